@@ -84,8 +84,8 @@ def main():
     texts = {
         'maps/city': map_text(city, [*city_objects(city['cells'], improvements), *wonder_objects(city['cells'])]),
         'maps/varnu': map_text(land, [*land_objects(land['cells']), *wonder_objects(land['cells'])]),
-        'terrain/city': scenery_text(city),
-        'terrain/varnu': scenery_text(land),
+        'terrain/city_scenery': scenery_text(city),
+        'terrain/varnu_scenery': scenery_text(land),
         'config/cell_connections': table({'CellId': cell['id'], 'ConnectedCellIds': cell['neighbours'], 'BlockedFrom': []}
                                          for cell in city['cells'] + land['cells']),
         'config/regions': table({'Id': cell['id'], 'Title': cell['title_key'], 'BlockedBy': cell['blocked_by']}
