@@ -13,7 +13,7 @@ constexpr int CompressedType = 99;
 constexpr std::size_t ShortestCompressed = 64;
 constexpr std::size_t MaxSize = 64 << 20;
 
-enum class Kind { Nil, Integer, Real, Text, Array, Map, Extension, Other };
+enum class Kind { Nil, Integer, Text, Array, Map, Extension, Other };
 
 /// One element of MessagePack.
 struct Element {
@@ -48,10 +48,8 @@ public:
             return {Kind::Other, 0, Take(Number(form - 0xc4))};
         if (form < 0xca)
             return Extension(Number(form - 0xc7));
-        if (form == 0xca)
-            return {Kind::Real, 0, Take(4)};
-        if (form == 0xcb) // twice as long as any number of the ground
-            return {Kind::Other, 0, Take(8)};
+        if (form < 0xcc) // real numbers
+            return {Kind::Other, 0, Take(form == 0xca ? 4 : 8)};
         if (form < 0xd0)
             return {Kind::Integer, std::int64_t(std::min<std::uint64_t>(Number(form - 0xcc), INT64_MAX))};
         if (form < 0xd4) {
@@ -81,7 +79,13 @@ public:
         return int(number);
     }
 
-    float NextReal() { return std::bit_cast<float>(std::uint32_t(Reader(Next(Kind::Real).Bytes).Number(2))); }
+    /// Most of a file is these, so they go the short way.
+    float NextReal()
+    {
+        if (Take(1)[0] != '\xca')
+            throw TerrainError("a value of the terrain file is of the wrong kind");
+        return std::bit_cast<float>(std::uint32_t(Number(2)));
+    }
 
     /// The number of elements that follow; each of them takes a byte at least.
     std::size_t NextArray() { return Fitting(Next(Kind::Array).Number); }
