@@ -1,4 +1,5 @@
 #include "data/tables.h"
+#include "events/engine/lazy_event_dictionary.h"
 
 #include <gtest/gtest.h>
 
@@ -104,6 +105,8 @@ const RowRule ImprovementRules[]{
      }},
 };
 const TableRule BuildMenuRules[]{
+    {"improvements_micromanagement_construction", "has the same buildings",
+     [](const Table& table) { return table.Ids() == Table::Of("improvements").Ids(); }},
     {"improvements", "every building but those of the other table can be reached",
      [](const Table& table) {
          return all_of(table.Rows, [&](const Row& row) {
@@ -158,20 +161,14 @@ double PriceFromStart(const std::string& id)
     return price;
 }
 
-std::string EventOfTech(const std::string& id)
+/// Events are called like what they belong to, in their own way of writing.
+bool HasEventOfItsName(const Row& row)
 {
-    std::string event;
-    for (const char letter : id == "tech_king_s_publicity" ? "_tech_kings_publicity" : "_" + id)
-        if (event.ends_with('_'))
-            event.back() = char(letter - 'a' + 'A');
-        else
-            event += letter;
-    return event;
+    return IsSameEventId(row.Text("EventId"), row.Id());
 }
 
 const RowRule TechRules[]{
-    {"technologies", "its event is called like it",
-     [](const Row& row) { return row.Text("EventId") == EventOfTech(row.Id()); }},
+    {"technologies", "its event is called like it", HasEventOfItsName},
     {"technologies", "needs only what stands before it and stays known",
      [](const Row& row) {
          return all_of(row.All("Requirements"), [&](const std::string& id) {
@@ -219,6 +216,11 @@ const TableRule TechTableRules[]{
 };
 
 const RowRule CultRules[]{
+    {"cults", "its event is called like it",
+     [](const Row& row) {
+         return IsSameEventId(row.Text("EventId"), (row.Id() == "sokar" ? "seker" : row.Id()) + "Cult");
+     }},
+    {"cult_actions", "its event is called like it", HasEventOfItsName},
     {"cults", "is worshipped for maat",
      [](const Row& row) {
          return row.Amount("Prices", "authority") > 0

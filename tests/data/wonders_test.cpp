@@ -83,6 +83,10 @@ const RowRule WonderRules[]{
          return !Contains({"white_wall", "main_temple", "great_enclosure"}, row.Id())
                 || !row.Text("FinalEventId").empty();
      }},
+    {"wonders", "only early tombs are finished without a story of their own",
+     [](const Row& row) {
+         return row.Text("FinalEventId") != "AnyPyramidCompleted" || row.Text("FormId") == "mastaba";
+     }},
     {"wonders", "has a picture and a site on the maps",
      [](const Row& row) {
          const Table& city = Table::Of("maps/city/MapObjects");
