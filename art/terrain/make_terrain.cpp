@@ -1,5 +1,6 @@
 // Makes the ground of both maps from their cells: the land itself, and for each cell of the city map
-// the looks that fields, thickets and swamps give it. Writes the .terrain files of data/terrain.
+// the looks that fields, thickets and swamps give it. Writes the .terrain files of data/terrain:
+//     cmake --build build/release --target make_terrain && build/release/make_terrain data
 
 #include "core/game_text.h"
 #include "view/map/terrain_patch.h"
@@ -17,10 +18,9 @@ namespace {
 constexpr int Spacing = 2;       // world units between samples
 constexpr int Around = 512;      // how far the land goes on beyond the map
 constexpr int AroundSpacing = 8; // the same ground, seen from farther away
-constexpr float WaterLevel = 0.14f;
 
-enum Layer { Sand, DryGrass, GreenGrass, Soil, Mud, Rock, Undergrowth, LayerCount };
-using Layers = std::array<float, LayerCount>;
+using namespace GroundLayer;
+using Layers = std::array<float, Count>;
 
 struct Point {
     float X = 0;
@@ -54,11 +54,11 @@ void Mix(Ground& ground, const Ground& other, float share)
     Mix(ground.Height, other.Height, share);
     Mix(ground.Relief, other.Relief, share);
     Mix(ground.Gullies, other.Gullies, share);
-    for (int layer = 0; layer < LayerCount; ++layer)
+    for (int layer = 0; layer < Count; ++layer)
         Mix(ground.Textures[layer], other.Textures[layer], share);
 }
 
-constexpr Layers Of(Layer main, Layer patches, float share)
+constexpr Layers Of(Index main, Index patches, float share)
 {
     Layers layers{};
     layers[main] = 1 - share;
@@ -215,7 +215,7 @@ public:
     TerrainInfo Cut(std::string id, int x, int z, int width, int depth, int spacing) const
     {
         TerrainInfo look{std::move(id), x, z, width, depth};
-        look.AlphaMap = SampleGrid<float>(depth / spacing, width / spacing, LayerCount);
+        look.AlphaMap = SampleGrid<float>(depth / spacing, width / spacing, Count);
         look.HeightMap = SampleGrid<float>(depth / spacing, width / spacing);
         look.Details = {SampleGrid<int>(depth / spacing, width / spacing)};
         for (int row = 0; row < look.HeightMap.Rows; ++row)
@@ -248,12 +248,12 @@ public:
 
         // Where textures meet, noise decides which one shows, so that they lie in patches.
         float total = 0;
-        for (int layer = 0; layer < LayerCount; ++layer)
+        for (int layer = 0; layer < Count; ++layer)
             if (ground.Textures[layer] > 0)
                 total += ground.Textures[layer] *= std::exp(7 * Noise(point, 36, 40 + layer * 4));
         const auto main = std::ranges::max_element(ground.Textures) - ground.Textures.begin();
         float rest = 1;
-        for (int layer = 0; layer < LayerCount; ++layer)
+        for (int layer = 0; layer < Count; ++layer)
             if (layer != main)
                 rest -= look.AlphaMap.At(row, column, layer) = std::round(ground.Textures[layer] / total * 8) / 8;
         look.AlphaMap.At(row, column, int(main)) = rest;
@@ -398,14 +398,14 @@ void Tread(Ground& ground, Point at)
 }
 
 /// Plots with paths between them, each with its rows along or across.
-void Plant(Ground& ground, Point at, Point plot, float row, Layer crop)
+void Plant(Ground& ground, Point at, Point plot, float row, Index crop)
 {
     const int x = int(at.X / plot.X);
     const int z = int(at.Z / plot.Z);
     const Point inPlot = at - Point{x * plot.X, z * plot.Z};
     const float along = Chance(x, z, 53) > 0 ? inPlot.X : inPlot.Z;
     const bool isPath = std::min(inPlot.X, inPlot.Z) < 4;
-    const Layer texture = isPath ? GreenGrass : std::fmod(along, 2 * row) < row ? Soil : crop;
+    const Index texture = isPath ? GreenGrass : std::fmod(along, 2 * row) < row ? Soil : crop;
     ground.Textures = Of(texture, texture, 0);
 }
 
@@ -475,7 +475,8 @@ std::vector<TerrainInfo> LooksOf(const Cell& cell, const Land& land)
 void Write(const std::filesystem::path& path, const std::vector<TerrainInfo>& looks)
 {
     std::filesystem::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary) << WriteTerrain(looks);
+    if (!(std::ofstream(path, std::ios::binary) << WriteTerrain(looks)))
+        throw std::runtime_error("cannot write " + path.string());
 }
 
 }

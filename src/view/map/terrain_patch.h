@@ -6,6 +6,14 @@
 #include <string_view>
 #include <vector>
 
+/// The textures of the ground, in the order of the layers of `AlphaMap`.
+namespace GroundLayer {
+enum Index { Sand, DryGrass, GreenGrass, Soil, Mud, Rock, Undergrowth, Count };
+}
+
+constexpr float TerrainHeight = 100; // world units from the lowest to the highest possible ground
+constexpr float WaterLevel = 0.14f;  // of that height
+
 /// Samples of the ground, row by row from south to north; each has one value for each layer.
 template <class T>
 struct SampleGrid {
