@@ -4,6 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
+#include <map>
+#include <sstream>
 
 namespace {
 
@@ -107,6 +110,50 @@ constexpr Link Links[]{
     {"maps/varnu/Cells", "Direction", "directions"},
 };
 
+/// The class of a table's records.
+struct Record {
+    const char* Table;
+    const char* Class;
+};
+constexpr Record Records[]{
+    {"ability_assets", "AbilityAssets"},
+    {"architect_features", "ArchitectFeature"},
+    {"bonuses", "StartBonus"},
+    {"cell_connections", "CellConnection"},
+    {"cell_lands", "CellLandType"},
+    {"cell_landscapes", "CellLandscape"},
+    {"cheat_buttons", "CheatButton"},
+    {"cult_actions", "CultAction"},
+    {"cults", "Cult"},
+    {"directions", "Direction"},
+    {"gallery_concepts", "GalleryConcept"},
+    {"game_params", "StartBonus"},
+    {"improvements", "Improvement"},
+    {"improvements_micromanagement_construction", "Improvement"},
+    {"races", "Race"},
+    {"regions", "Region"},
+    {"resources", "Resource"},
+    {"societies", "Society"},
+    {"societiesInfos", "SocietyInfo"},
+    {"society_activities", "SocietyActivity"},
+    {"society_cults", "SocietyCult"},
+    {"society_relationships", "SocietyRelationshipInfo"},
+    {"strategic_improvement_upgrades", "StrategicImprovementUpgrade"},
+    {"strategic_improvements", "StrategicImprovement"},
+    {"strategic_resources", "StrategicResource"},
+    {"task_assets", "TaskAssets"},
+    {"technologies", "Tech"},
+    {"technologies_alternative", "Tech"},
+    {"travels", "Travel"},
+    {"wonder_finishes", "WonderFinish"},
+    {"wonder_forms", "WonderForm"},
+    {"wonder_galleries", "WonderGallery"},
+    {"wonder_sizes", "WonderSize"},
+    {"wonders", "Wonder"},
+    {"maps/city/MapObjects", "MapObject"},
+    {"maps/varnu/MapObjects", "MapObject"},
+};
+
 }
 
 TEST(Tables, HoldEveryRowThatTheRulesName)
@@ -156,6 +203,43 @@ TEST(Tables, NameEachResourceOnceWithAmountsInTenths)
             }
 }
 
+TEST(Tables, NameOnlyTextsThatEachLanguageHas)
+{
+    constexpr const char* Keys =
+        "Name Description ShortDescription LongDescription ExploreMessage ControlMessage Title "
+        "NameId Question Options ConceptTextId EventText BonusTextId ImprovementCancelableWarning "
+        "ImprovementCancelableWarningParams";
+    std::map<std::string, std::set<std::string>> languages;
+    for (const auto& file : std::filesystem::directory_iterator(DATA_FOLDER "/languages")) {
+        const std::string name = file.path().filename();
+        std::istringstream lines(ReadDataFile("languages/" + name));
+        for (std::string line; std::getline(lines, line);)
+            languages[name.substr(name.size() - 5)].insert(line.substr(0, line.find(';')));
+    }
+    EXPECT_FALSE(languages.empty());
+
+    Names tables = Table::AllNames();
+    tables.push_back("linkers/combat_events/CombatEvents");
+    for (const std::string& name : tables)
+        for (const Row& row : Table::Of(name).Rows)
+            for (const std::string& field : Split(name == "credits" ? "value" : Keys))
+                for (const std::string& key : row.All(field))
+                    for (const auto& [language, texts] : languages)
+                        EXPECT_TRUE(texts.contains(key) || key == "ability_default" || key == "logo_tolvane")
+                            << name << " " << key << " in " << language;
+}
+
+TEST(Tables, ReadIntoTheirRecordsWithEveryField)
+{
+    for (const auto& [table, name] : Records)
+        if (const ClassInfo* type = FindClass(name))
+            for (const Row& row : Table::Of(table).Rows) {
+                EXPECT_NO_THROW(ReadObject(*type, row.Fields)) << table << " " << row.Id();
+                for (const auto& [field, value] : row.Fields)
+                    EXPECT_TRUE(type->FindField(field)) << table << " " << row.Id() << ": " << field;
+            }
+}
+
 TEST(Tables, NameOnlyEventsOfTheGame)
 {
     std::set<std::string> named{Settings().Text("TutorialDoneEvent")};
@@ -166,10 +250,13 @@ TEST(Tables, NameOnlyEventsOfTheGame)
     named.erase("");
     named.erase("AnimalGroupRandom"); // a button that draws one of several events
 
-    // Whoever builds an event takes it off the list.
+    // Whoever builds an event or a record takes it off the list.
     std::set<std::string> missing;
     std::ranges::remove_copy_if(named, std::inserter(missing, missing.end()),
                                 [](const std::string& event) { return FindClass("Events::" + event); });
+    for (const auto& [table, record] : Records)
+        if (!FindClass(record))
+            missing.insert(record);
     const Names notBuilt = Split(ReadDataFile("../tests/data/not_built_yet.txt"));
     EXPECT_EQ(missing, std::set(notBuilt.begin(), notBuilt.end()));
 }
