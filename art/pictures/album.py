@@ -37,7 +37,7 @@ def paintings():
     for folder, name, text, *_ in rows('frescoes.tsv'):
         kind, _, rest = text.partition(' ')
         if kind == 'title':
-            yield Picture(folder, name, [title.picture()], '#ecd3a0', 5, dict(wear=.3, vignette=.45, texture=.8), quality=84)
+            yield Picture(folder, name, [title.picture()], '#ecd3a0', 5, dict(wear=.12, vignette=.45, texture=.8), quality=84)
         elif kind == 'fig':
             who, swing, *own = rest.split()
             name_, pose, hold = re.fullmatch(r'([a-z0-9]+)(?:\.([a-z]+))?(?:=([a-z-]+))?', who).groups()
@@ -79,6 +79,7 @@ def the_rest():
     drawn, wall = title.logo_card()
     yield Picture('logos', 'logo_tolvane', [drawn], wall, 3, dict(wear=.5), quality=84)
     yield Picture('logos', 'logo_title', [title.logo()], how=dict(wear=0, hand=.5), quality=88)
+    yield Picture('logos', 'game_icon', [title.game_icon()], how=dict(wear=0, hand=0, texture=.6), quality=88)
     for name in map_objects.names():
         yield Picture('map_objects', name, [map_objects.draw(name)], how=dict(wear=0, hand=.7), quality=80)
     for name in grounds.NAMES:

@@ -9,44 +9,48 @@ import argparse
 import json
 import os
 import sys
+from collections import Counter
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
-sys.path.insert(0, str(Path(__file__).parent))
 import album
 
-ROOT = Path(__file__).resolve().parents[2]
-TARGET, MEMORY = ROOT / 'data/pictures', Path(__file__).parent / '.drawn.json'
+HERE = Path(__file__).resolve().parent
+TARGET, MEMORY = HERE.parents[1] / 'data/pictures', HERE / '.drawn.json'
 
 
 def draw(picture):
     return picture.save(TARGET)
 
 
+def arguments():
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument('only', nargs='*')
+    parser.add_argument('--jobs', type=int, default=3)
+    return parser.parse_args()
+
+
 def main():
-    options = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    options.add_argument('only', nargs='*')
-    options.add_argument('--jobs', type=int, default=3)
-    options = options.parse_args()
+    wanted = arguments()
     os.nice(10)
+    everything = list(album.pictures())
+    twice = [path for path, count in Counter(p.path.lower() for p in everything).items() if count > 1]
+    if twice: sys.exit('two pictures of one name: ' + ', '.join(twice))
+    pictures = {p.path: p for p in everything}
 
     drawn = json.loads(MEMORY.read_text()) if MEMORY.exists() else {}
-    everything = list(album.pictures())
-    paths = [p.path for p in everything]
-    twice = sorted({p.lower() for p in paths if [q.lower() for q in paths].count(p.lower()) > 1}) if len(set(map(str.lower, paths))) < len(paths) else []
-    if twice: sys.exit('two pictures of one name: ' + ', '.join(twice))
-
-    keys = {p.path: p.key() for p in everything}
-    todo = [p for p in everything if (not options.only or p.path.startswith(tuple(options.only))) and (drawn.get(p.path) != keys[p.path] or not (TARGET / p.path).exists())]
-    with ProcessPoolExecutor(options.jobs) as pool:
+    keys = {path: p.key() for path, p in pictures.items()}
+    stale = [p for path, p in pictures.items() if drawn.get(path) != keys[path] or not (TARGET / path).exists()]
+    todo = [p for p in stale if not wanted.only or p.path.startswith(tuple(wanted.only))]
+    with ProcessPoolExecutor(wanted.jobs) as pool:
         for count, path in enumerate(pool.map(draw, todo, chunksize=4), 1):
             drawn[path] = keys[path]
             if count % 50 == 0: print(f'{count} of {len(todo)}', flush=True)
-    for path in set(drawn) - set(paths):          # no longer in the album
+    for path in set(drawn) - set(pictures):        # no longer in the album
         (TARGET / path).unlink(missing_ok=True)
         del drawn[path]
     MEMORY.write_text(json.dumps(drawn, indent=0, sort_keys=True))
-    print(f'{len(todo)} drawn, {len(everything)} in all')
+    print(f'{len(todo)} drawn, {len(pictures)} in all')
 
 
 if __name__ == '__main__':

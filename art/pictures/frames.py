@@ -1,14 +1,12 @@
-"""Frames and buttons of the interface. They are stretched by the program: corners stay, edges and middle grow.
+"""Frames and buttons of the interface.
 
-The table FRAMES says how wide the corners are.
+They are stretched by the program: corners stay, edges and middle grow. README.md says how wide the corners are.
 """
 import scenes
-from brush import dot, place, shape
+from brush import dot
 from palette import COLOURS as C, INK, blend
 
 PAPER = '#eed9ac'
-# name: corner in pixels (left and right, top and bottom)
-FRAMES = {'panel': (40, 40), 'dialog': (34, 34), 'tooltip': (18, 18), 'button': (34, 30), 'button_red': (34, 30), 'border_blue': (30, 30), 'border_red': (30, 30), 'worker': (12, 12), 'slot': (24, 24)}
 
 
 def box(x, y, w, h, fill, edge=0.0, round_=0.0, ink=INK):
@@ -57,7 +55,8 @@ def button(tint, state, w=112, h=68):
     toward, ring, share = BUTTON[state]
     fill = blend(tint, toward, share) if toward else C[tint]
     r = h / 2 - 4
-    o = box(3, 3, w - 6, h - 6, ring if ring.startswith('#') else C[ring], 3, r) + box(7, 7, w - 14, h - 14, blend(fill, INK, .35), 1.6, r - 4) + box(10, 10, w - 20, h - 20, fill, 2, r - 7)
+    o = (box(3, 3, w - 6, h - 6, ring if ring.startswith('#') else C[ring], 3, r) + box(7, 7, w - 14, h - 14, blend(fill, INK, .35), 1.6, r - 4)
+         + box(10, 10, w - 20, h - 20, fill, 2, r - 7))
     if state != 'pressed': o += f'<path d="M{r} 14.5H{w - r}" stroke="{blend(fill, "white", .4)}" stroke-width="2.4" stroke-linecap="round"/>'
     return scenes.svg(w, h, o)
 
@@ -76,7 +75,7 @@ def slot(w=96):
 
 def toggle(on, w=96, h=52):
     x = w - 26 if on else 26
-    return scenes.svg(w, h, box(3, 9, w - 6, h - 18, C['gold'], 2.6, 17) + box(7, 13, w - 14, h - 26, C['green'] if on else '#9a8f7d', 1.8, 13) + dot(x, h / 2, 20, C['cream'], 2.6) + scenes.rosette(x, h / 2, 13))
+    return scenes.svg(w, h, box(9, 9, w - 18, h - 18, C['gold'], 2.6, 17) + box(13, 13, w - 26, h - 26, C['green'] if on else '#9a8f7d', 1.8, 13) + dot(x, h / 2, 20, C['cream'], 2.6) + scenes.rosette(x, h / 2, 13))
 
 
 def slider_track(w=128, h=24):

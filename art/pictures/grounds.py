@@ -53,7 +53,8 @@ def boulder(tints):
     def draw(rnd):
         r = rnd.uniform(18, 40)
         pts = [(math.cos(a) * r * rnd.uniform(.8, 1.1), math.sin(a) * r * rnd.uniform(.55, .8)) for a in (i * math.pi / 3.5 for i in range(7))]
-        return f'<path d="M{"L".join(f"{x:.0f} {y:.0f}" for x, y in pts)}Z" fill="{rnd.choice(tints)}" stroke="{INK}" stroke-opacity=".45" stroke-width="2.4" stroke-linejoin="round"/>' + line(f'M{-r * .3:.0f} {-r * .2:.0f}L0 {r * .1:.0f}L{r * .35:.0f} {-r * .05:.0f}', INK, 1.8, .35)
+        return (f'<path d="M{"L".join(f"{x:.0f} {y:.0f}" for x, y in pts)}Z" fill="{rnd.choice(tints)}" stroke="{INK}" stroke-opacity=".45" stroke-width="2.4" stroke-linejoin="round"/>'
+                + line(f'M{-r * .3:.0f} {-r * .2:.0f}L0 {r * .1:.0f}L{r * .35:.0f} {-r * .05:.0f}', INK, 1.8, .35))
     return draw
 
 
@@ -61,7 +62,8 @@ def bush(tints):
     def draw(rnd):
         t, r = rnd.choice(tints), rnd.uniform(14, 24)
         d = f'M{-r:.0f} 4Q{-r * 1.2:.0f} {-r * .7:.0f} {-r * .4:.0f} {-r * .8:.0f}Q0 {-r * 1.4:.0f} {r * .5:.0f} {-r * .8:.0f}Q{r * 1.3:.0f} {-r * .6:.0f} {r:.0f} 4Q0 {r * .5:.0f} {-r:.0f} 4Z'
-        return f'<path d="{d}" fill="{t}" stroke="{INK}" stroke-opacity=".5" stroke-width="2.2"/>' + line('M-8 -4l4 -4 4 4M2 -10l4 -4 4 4', blend(t, 'white', .3), 2.2, .8)
+        return (f'<path d="{d}" fill="{t}" stroke="{INK}" stroke-opacity=".5" stroke-width="2.2"/>'
+                + line('M-8 -4l4 -4 4 4M2 -10l4 -4 4 4', blend(t, 'white', .3), 2.2, .8))
     return draw
 
 
@@ -87,13 +89,11 @@ def draw(name):
         'sand': ('#e4c083', lambda: strewn(r, 90, ripple('#c99a55'), 70) + strewn(r, 260, lambda q: f'<circle r="{q.uniform(1.6, 3):.1f}" fill="{q.choice(("#b0432a", "#a9793f", "#c08d4d"))}" opacity=".6"/>')),
         'dry_grass': ('#c9b06a', lambda: strewn(r, 240, tuft(dry, 22), 42)),
         'green_grass': ('#8fa257', lambda: strewn(r, 270, tuft(grass, 22), 40) + strewn(r, 22, lambda q: f'<circle r="4" fill="{q.choice(("#f4e8cd", "#e0ac45"))}" stroke="{INK}" stroke-opacity=".4"/>', 120)),
-        'tilled_soil': ('#8a6238', lambda: rows(['#76502c'])),
-        'grain_field': ('#c99f45', lambda: rows(['#a97f35'], plant='#e6c465')),
+        'tilled_soil': ('#8a6238', lambda: rows(['#76502c'])), 'grain_field': ('#c99f45', lambda: rows(['#a97f35'], plant='#e6c465')),
         'flax_field': ('#6d8a4c', lambda: rows(['#587540'], plant='#7fb0bd')),
         'mud': ('#6f6a45', lambda: strewn(r, 34, lambda q: f'<ellipse rx="{q.uniform(26, 50):.0f}" ry="{q.uniform(10, 18):.0f}" fill="#7c9a92" stroke="{INK}" stroke-opacity=".4" stroke-width="2"/>', 120) + strewn(r, 90, tuft(['#59683a', '#7c8a4a'], 20), 60)),
         'rock': ('#a08e70', lambda: strewn(r, 110, boulder(['#b09d7d', '#9a8768', '#8d7b5f']), 74) + strewn(r, 120, pebble(['#b8a687', '#87765a']))),
-        'undergrowth': ('#5d7440', lambda: strewn(r, 190, bush(['#4f6a37', '#64803f', '#6f8b45', '#587a4a']), 54)),
-        'water': ('#7fb0bd', waves),
+        'undergrowth': ('#5d7440', lambda: strewn(r, 190, bush(['#4f6a37', '#64803f', '#6f8b45', '#587a4a']), 54)), 'water': ('#7fb0bd', waves),
         'plaster': ('#eed9ac', lambda: ''),
     }[name]
 

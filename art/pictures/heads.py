@@ -51,7 +51,8 @@ def wild_hair():
 
 def side_lock():
     return (shape('M-8 -196C-40 -204 -62 -186 -66 -152C-70 -116 -86 -92 -78 -58C-72 -30 -40 -34 -44 -58C-48 -72 -60 -64 -56 -56C-50 -92 -36 -140 -12 -168Z', HAIR, 7)
-            + lines('M-62 -160L-34 -148', 'M-66 -134L-42 -126', 'M-72 -108L-50 -100', 'M-78 -82L-56 -78') + stroke('M-22 -200L-40 -166', C['gold'], 8))
+            + lines('M-62 -160L-34 -148', 'M-66 -134L-42 -126', 'M-72 -108L-50 -100', 'M-78 -82L-56 -78')
+            + stroke('M-22 -200L-40 -166', C['gold'], 8))
 
 
 def eastern_hair():
@@ -60,7 +61,8 @@ def eastern_hair():
 
 
 def full_beard():
-    return shape('M-8 -130Q6 -92 40 -88Q62 -84 84 -84Q92 -60 84 -18Q70 14 52 0Q20 -32 -8 -92Z', HAIR, 8) + lines('M30 -72Q48 -40 60 -4', 'M52 -72Q66 -44 72 -10', 'M8 -86Q24 -56 44 -20')
+    return (shape('M-8 -130Q6 -92 40 -88Q62 -84 84 -84Q92 -60 84 -18Q70 14 52 0Q20 -32 -8 -92Z', HAIR, 8)
+            + lines('M30 -72Q48 -40 60 -4', 'M52 -72Q66 -44 72 -10', 'M8 -86Q24 -56 44 -20'))
 
 
 HAIRSTYLES = {'wig': short_wig, 'long': long_wig, 'short': cropped, 'wild': wild_hair, 'lock': side_lock, 'beard': eastern_hair,
@@ -68,22 +70,25 @@ HAIRSTYLES = {'wig': short_wig, 'long': long_wig, 'short': cropped, 'wild': wild
 
 
 def kings_beard(tint='black'):
-    return shape('M62 -54L86 -62L112 -6Q106 20 88 12Z', tint, 7) + stroke('M66 -56Q30 -70 -6 -128', INK, 4) + lines('M70 -36L94 -44', 'M78 -12L104 -22', tint=C['gold'], width=3)
+    return (shape('M62 -54L86 -62L112 -6Q106 20 88 12Z', tint, 7) + stroke('M66 -56Q30 -70 -6 -128', INK, 4)
+            + lines('M70 -36L94 -44', 'M78 -12L104 -22', tint=C['gold'], width=3))
 
 
 def white_crown():
-    return shape('M84 -198Q44 -192 4 -186C-4 -170 -12 -150 -46 -112L-72 -104C-96 -150 -100 -210 -78 -266C-62 -312 -44 -346 -30 -378C-42 -404 -20 -426 4 -420C28 -414 28 -392 16 -376C44 -334 84 -262 84 -198Z', 'white', 10) \
-        + lines('M60 -232Q50 -290 18 -346', tint=C['sand'], width=7)
+    return (shape('M84 -198Q44 -192 4 -186C-4 -170 -12 -150 -46 -112L-72 -104C-96 -150 -100 -210 -78 -266C-62 -312 -44 -346 -30 -378C-42 -404 -20 -426 4 -420C28 -414 28 -392 16 -376C44 -334 84 -262 84 -198Z', 'white', 10) \
+            + lines('M60 -232Q50 -290 18 -346', tint=C['sand'], width=7))
 
 
 def red_crown(alone=True):
     d = 'M85 -198Q44 -192 4 -186C-4 -170 -12 -150 -46 -112L-74 -104C-98 -150 -104 -210 -112 -262L-138 -420L-98 -424L-74 -292Q0 -276 88 -286Z'
     curl = 'M-66 -290C-20 -320 30 -350 52 -396C62 -420 92 -414 86 -394C82 -380 66 -386 70 -396'
-    return (stroke(curl, INK, 17) + stroke(curl, 'gold' if alone else 'red', 9) + shape(d, 'red', 10) + lines('M-84 -262Q0 -248 82 -256', tint=C['rust'], width=6))
+    return (stroke(curl, INK, 17) + stroke(curl, 'gold' if alone else 'red', 9) + shape(d, 'red', 10)
+            + lines('M-84 -262Q0 -248 82 -256', tint=C['rust'], width=6))
 
 
 def uraeus():
-    return stroke('M78 -204C100 -208 104 -226 92 -236C84 -246 92 -258 102 -252', INK, 16) + stroke('M78 -204C100 -208 104 -226 92 -236C84 -246 92 -258 102 -252', C['gold'], 9)
+    return (stroke('M78 -204C100 -208 104 -226 92 -236C84 -246 92 -258 102 -252', INK, 16)
+            + stroke('M78 -204C100 -208 104 -226 92 -236C84 -246 92 -258 102 -252', C['gold'], 9))
 
 
 def nemes():
@@ -94,8 +99,9 @@ def nemes():
 
 
 def feather(x, y, lean, tint='white', size=1.0):
-    return (f'<g transform="translate({x} {y}) rotate({lean}) scale({size})">' + shape('M0 0C-26 -40 -30 -110 -8 -150C4 -166 24 -156 22 -136C26 -90 14 -40 0 0Z', tint, 8)
-            + stroke('M0 0Q-4 -80 6 -146', INK, 5) + lines('M-18 -60L-2 -46M-20 -92L-1 -76M-14 -122L2 -106', tint=C['gray'], width=4) + '</g>')
+    return (f'<g transform="translate({x} {y}) rotate({lean}) scale({size})">'
+            + shape('M0 0C-26 -40 -30 -110 -8 -150C4 -166 24 -156 22 -136C26 -90 14 -40 0 0Z', tint, 8) + stroke('M0 0Q-4 -80 6 -146', INK, 5)
+            + lines('M-18 -60L-2 -46M-20 -92L-1 -76M-14 -122L2 -106', tint=C['gray'], width=4) + '</g>')
 
 
 def sun_disc(y=-300, r=62, horns=False):
@@ -109,7 +115,8 @@ def sun_disc(y=-300, r=62, horns=False):
 def bloom(x, y, size, turn=0):
     """A lotus flower from the side: green leaves outside, blue and white petals within."""
     petal = lambda a, long, wide, t: f'<path d="M0 0C{-wide} -{long * .3:.0f} {-wide * .8:.0f} -{long * .7:.0f} 0 -{long}C{wide * .8:.0f} -{long * .7:.0f} {wide} -{long * .3:.0f} 0 0Z" transform="rotate({a})" fill="{C[t]}" stroke="{INK}" stroke-width="5" stroke-linejoin="round"/>'
-    return (f'<g transform="translate({x} {y}) rotate({turn}) scale({size})">' + ''.join(petal(a, n, w, t) for a, n, w, t in ((-34, 92, 22, 'white'), (34, 92, 22, 'white'), (0, 98, 24, 'white'), (-66, 92, 22, 'sky'), (66, 92, 22, 'sky'), (-18, 88, 18, 'sky'), (18, 88, 18, 'sky'), (-50, 70, 17, 'green'), (50, 70, 17, 'green'), (0, 66, 18, 'green')))
+    return (f'<g transform="translate({x} {y}) rotate({turn}) scale({size})">'
+            + ''.join(petal(a, n, w, t) for a, n, w, t in ((-34, 92, 22, 'white'), (34, 92, 22, 'white'), (0, 98, 24, 'white'), (-66, 92, 22, 'sky'), (66, 92, 22, 'sky'), (-18, 88, 18, 'sky'), (18, 88, 18, 'sky'), (-50, 70, 17, 'green'), (50, 70, 17, 'green'), (0, 66, 18, 'green')))
             + shape('M-15 0Q0 18 15 0Q0 -16 -15 0Z', 'green', 5) + '</g>')
 
 
@@ -122,13 +129,14 @@ def headdress(hat, hair):
     if hat == 'band': return (shape('M-88 -196L-132 -150L-112 -146L-118 -118L-90 -164Z', 'red', 6) + stroke('M80 -214Q0 -214 -98 -182', INK, 20) + stroke('M80 -214Q0 -214 -98 -182', 'red', 12))
     if hat == 'feather': return feather(-10, -236, -24) + stroke('M80 -214Q0 -218 -98 -186', INK, 15) + stroke('M80 -214Q0 -218 -98 -186', 'ochre', 8)
     if hat == 'plumes':
-        return ''.join(shape(f'M{x} -226L{x * 1.35 - 16:.0f} -330L{x * 1.35 + 12:.0f} -332L{x + 20} -226Z', t, 7) for x, t in zip(range(-86, 80, 23), ('red', 'white', 'blue', 'white', 'red', 'white', 'blue'))) \
-            + shape('M84 -200L82 -232L-92 -222L-94 -186Z', 'gold', 8) + lines('M84 -216L-92 -204', tint=C['red'], width=6)
+        return (''.join(shape(f'M{x} -226L{x * 1.35 - 16:.0f} -330L{x * 1.35 + 12:.0f} -332L{x + 20} -226Z', t, 7) for x, t in zip(range(-86, 80, 23), ('red', 'white', 'blue', 'white', 'red', 'white', 'blue'))) \
+                + shape('M84 -200L82 -232L-92 -222L-94 -186Z', 'gold', 8) + lines('M84 -216L-92 -204', tint=C['red'], width=6))
     if hat == 'disc': return sun_disc(-312 if hair in HAIRSTYLES or hair == 'bald' else -296)
     if hat == 'horns': return sun_disc(-330, 54, True)
     if hat == 'star':
         rays = ''.join(f'<path d="M0 -8L-9 -62L0 -76L9 -62Z" transform="rotate({a:.0f})" fill="{C["gold"]}" stroke="{INK}" stroke-width="6"/>' for a in range(-90, 91, 36))
-        return stroke('M4 -256V-316', INK, 14) + stroke('M4 -256V-316', C['gold'], 7) + f'<g transform="translate(4 -322)">{rays}{dot(0, 0, 12, C["red"], 5)}</g>'
+        return (stroke('M4 -256V-316', INK, 14) + stroke('M4 -256V-316', C['gold'], 7)
+                + f'<g transform="translate(4 -322)">{rays}{dot(0, 0, 12, C["red"], 5)}</g>')
     if hat == 'papyrus':
         stem = lambda x, t: stroke(f'M4 -250Q{x / 2 + 4} -300 {x + 4} -338', INK, 13) + stroke(f'M4 -250Q{x / 2 + 4} -300 {x + 4} -338', 'green', 6) + f'<g transform="translate({x + 4} -334) rotate({t})">' + shape('M-8 6C-20 -20 -40 -40 -44 -54Q0 -76 44 -54C40 -40 20 -20 8 6Z', 'leaf', 7) + '</g>'
         return stem(-64, -26) + stem(64, 26) + stem(0, 0)
@@ -137,28 +145,35 @@ def headdress(hat, hair):
 
 
 def beast_wig(tint='blue'):
-    return shape('M34 -226C-20 -272 -104 -234 -114 -140L-116 74Q-78 86 -34 74L-26 -40L20 -80Z', tint, 10) + lines(*(f'M{x} {-176 - (x + 70) / 3:.0f}Q{x - 8} -60 {x} 74' for x in (-92, -68, -46)), tint=C['gold'], width=5)
+    return (shape('M34 -226C-20 -272 -104 -234 -114 -140L-116 74Q-78 86 -34 74L-26 -40L20 -80Z', tint, 10)
+            + lines(*(f'M{x} {-176 - (x + 70) / 3:.0f}Q{x - 8} -60 {x} 74' for x in (-92, -68, -46)), tint=C['gold'], width=5))
 
 
 def beast(kind):
     eye = lambda x, y, rim: f'<path d="M{x - 22} {y}Q{x} {y - 20} {x + 20} {y}Q{x} {y + 13} {x - 22} {y}Z" fill="{C["white"]}" stroke="{rim}" stroke-width="6"/>' + dot(x, y - 2, 7.5, INK, 0)
     if kind == 'falcon':
         return (shape('M-36 18C-46 -60 -56 -206 12 -234C62 -248 94 -222 99 -190C124 -186 132 -150 118 -112C112 -136 100 -146 86 -142C82 -110 62 -88 46 -66C36 -40 40 -8 46 18Z', 'white', 10)
-                + shape('M97 -192C126 -188 134 -150 118 -112C112 -136 100 -146 84 -142C88 -160 92 -176 97 -192Z', 'gold', 7) + dot(58, -184, 15, 'gold', 6) + dot(60, -184, 7.5, INK, 0)
-                + shape('M52 -166C48 -140 70 -126 54 -92C30 -96 20 -124 32 -164Z', 'black', 4) + stroke('M84 -206Q50 -222 18 -196', INK, 8) + lines('M-10 -60q14 10 28 0M-16 -36q14 10 28 0M-20 -12q14 10 28 0M12 -40q12 8 24 0', tint=C['gray'], width=5))
+                + shape('M97 -192C126 -188 134 -150 118 -112C112 -136 100 -146 84 -142C88 -160 92 -176 97 -192Z', 'gold', 7)
+                + dot(58, -184, 15, 'gold', 6) + dot(60, -184, 7.5, INK, 0)
+                + shape('M52 -166C48 -140 70 -126 54 -92C30 -96 20 -124 32 -164Z', 'black', 4) + stroke('M84 -206Q50 -222 18 -196', INK, 8)
+                + lines('M-10 -60q14 10 28 0M-16 -36q14 10 28 0M-20 -12q14 10 28 0M12 -40q12 8 24 0', tint=C['gray'], width=5))
     if kind == 'jackal':
         return (shape('M-36 18C-44 -60 -64 -150 -44 -204L-62 -340Q-18 -300 -6 -226L10 -344Q44 -290 36 -214C64 -204 86 -184 106 -162L184 -142Q200 -128 184 -116L112 -104C82 -96 60 -78 46 -48L46 18Z', '#2e2a2b', 10)
-                + eye(56, -172, C['gold']) + stroke('M34 -172L2 -166', C['gold'], 6) + stroke('M184 -128L120 -122', C['gray'], 5) + stroke('M-46 -300Q-28 -260 -20 -222M18 -300Q26 -260 22 -222', C['gold'], 6))
+                + eye(56, -172, C['gold']) + stroke('M34 -172L2 -166', C['gold'], 6) + stroke('M184 -128L120 -122', C['gray'], 5)
+                + stroke('M-46 -300Q-28 -260 -20 -222M18 -300Q26 -260 22 -222', C['gold'], 6))
     if kind == 'sethbeast':
         return (shape('M-36 18C-44 -60 -64 -150 -40 -200L-66 -352L-26 -360L-4 -226L14 -360L54 -350L36 -210C70 -206 98 -190 120 -164C150 -140 176 -110 186 -70Q180 -52 162 -58C140 -88 118 -98 92 -100C70 -92 56 -72 46 -48L46 18Z', '#8c4a36', 10)
-                + eye(58, -172, INK) + stroke('M36 -172L2 -166', INK, 6) + stroke('M176 -72Q150 -104 116 -118', INK, 5) + stroke('M-46 -330L-24 -226M34 -330L18 -222', C['pink'], 8))
+                + eye(58, -172, INK) + stroke('M36 -172L2 -166', INK, 6) + stroke('M176 -72Q150 -104 116 -118', INK, 5)
+                + stroke('M-46 -330L-24 -226M34 -330L18 -222', C['pink'], 8))
     if kind == 'ibis':
         return (shape('M74 -178C130 -172 196 -116 204 -22C172 -88 120 -130 62 -134Z', 'black', 8) + shape('M-36 18C-50 -80 -54 -192 2 -212C48 -224 78 -204 80 -176C78 -150 66 -134 52 -120C42 -90 42 -30 46 18Z', 'white', 10)
                 + dot(46, -178, 10, 'gold', 5) + dot(47, -178, 5, INK, 0) + lines('M-14 -60q14 10 28 0M-18 -30q14 10 28 0M8 -84q12 8 24 0', tint=C['gray'], width=5))
     mane = '' if kind == 'cat' else shape('M10 -214C-40 -226 -76 -190 -74 -130C-76 -80 -62 -40 -44 -10L36 0L52 -60Z', 'ochre', 8) + lines('M-40 -180Q-56 -120 -36 -40', 'M-18 -196Q-36 -120 -14 -30', 'M8 -130Q-6 -80 10 -22', tint=C['brown'])
     ear = 'M-20 -206L-30 -292Q20 -270 36 -224Z' if kind == 'cat' else 'M-24 -200C-40 -250 0 -266 24 -224Z'
-    return (mane + shape(ear, 'gold', 9) + shape('M-36 18C-40 -40 -50 -180 2 -216C44 -236 78 -214 90 -184L122 -152Q130 -136 118 -126L112 -102Q96 -90 70 -92C52 -80 44 -40 46 18Z', 'gold', 10)
-            + eye(56, -176, INK) + stroke('M36 -176L6 -170', INK, 6) + dot(118, -146, 7, INK, 0) + stroke('M116 -124Q98 -112 82 -120', INK, 5) + stroke('M92 -130l36 6M92 -126l34 16', C['brown'], 3))
+    return (mane + shape(ear, 'gold', 9)
+            + shape('M-36 18C-40 -40 -50 -180 2 -216C44 -236 78 -214 90 -184L122 -152Q130 -136 118 -126L112 -102Q96 -90 70 -92C52 -80 44 -40 46 18Z', 'gold', 10)
+            + eye(56, -176, INK) + stroke('M36 -176L6 -170', INK, 6) + dot(118, -146, 7, INK, 0) + stroke('M116 -124Q98 -112 82 -120', INK, 5)
+            + stroke('M92 -130l36 6M92 -126l34 16', C['brown'], 3))
 
 
 BEASTS = {'falcon', 'jackal', 'sethbeast', 'ibis', 'lion', 'cat'}
@@ -170,10 +185,13 @@ def head(hair, hat, skin, beard=False):
         drawn = beast_wig('green' if hair == 'cat' else 'blue') + beast(hair)
     elif hair == 'alien':
         drawn = (shape('M-34 14C-34 -20 -40 -50 -50 -80C-130 -150 -120 -270 -20 -276C70 -280 110 -210 96 -150C92 -110 74 -70 48 -58C36 -40 34 -10 38 14Z', skin, 10)
-                 + shape('M30 -176Q66 -206 92 -168Q80 -118 40 -132Q20 -150 30 -176Z', 'black', 6) + dot(70, -166, 7, 'white', 0) + stroke('M80 -92L62 -88', INK, 6) + lines('M-70 -220Q-20 -250 40 -244', 'M-84 -180Q-70 -206 -40 -222', tint=blend(skin, INK, .35), width=6))
+                 + shape('M30 -176Q66 -206 92 -168Q80 -118 40 -132Q20 -150 30 -176Z', 'black', 6) + dot(70, -166, 7, 'white', 0)
+                 + stroke('M80 -92L62 -88', INK, 6)
+                 + lines('M-70 -220Q-20 -250 40 -244', 'M-84 -180Q-70 -206 -40 -222', tint=blend(skin, INK, .35), width=6))
     elif hair == 'bandaged':
         wraps = ('M-88 -170L84 -214', 'M-86 -134L90 -158', 'M-74 -106L92 -112', 'M-58 -84L84 -78', 'M-48 -50L40 -44', 'M-44 -20L38 -16', 'M-60 -218L60 -240')
-        drawn = skull(skin) + lines(*wraps, tint=C['gray'], width=6) + shape('M26 -166Q50 -186 78 -168Q54 -148 26 -166Z', 'black', 5) + dot(54, -168, 6, 'red', 0) + shape('M-80 -130L-124 -96L-110 -88L-128 -60L-76 -104Z', skin, 6)
+        drawn = (skull(skin) + lines(*wraps, tint=C['gray'], width=6) + shape('M26 -166Q50 -186 78 -168Q54 -148 26 -166Z', 'black', 5)
+                 + dot(54, -168, 6, 'red', 0) + shape('M-80 -130L-124 -96L-110 -88L-128 -60L-76 -104Z', skin, 6))
     else:
         drawn = face(skin)
         if hat != 'nemes' and hair in HAIRSTYLES:

@@ -5,13 +5,14 @@ import objects as o
 import plants as p
 import scenes
 import tools
-from brush import dot, place, rod, shape, solid, stroke
+from brush import place, rod, shape, solid, stroke
 from palette import COLOURS as C, INK, blend
 
 
 def fence(x0, x1):
     """A pen of stakes."""
-    return ''.join(rod((x, 0), (x, -17), 2.6, '#b98050') for x in range(x0, x1 + 1, 11)) + rod((x0 - 3, -12), (x1 + 3, -12), 1.8, '#c9935c') + rod((x0 - 3, -6), (x1 + 3, -6), 1.8, '#c9935c')
+    return (''.join(rod((x, 0), (x, -17), 2.6, '#b98050') for x in range(x0, x1 + 1, 11)) + rod((x0 - 3, -12), (x1 + 3, -12), 1.8, '#c9935c')
+            + rod((x0 - 3, -6), (x1 + 3, -6), 1.8, '#c9935c'))
 
 
 def furrows(tint, plant):
@@ -27,16 +28,19 @@ def furrows(tint, plant):
 
 
 def mud_wall(x0, x1, high=26, tint=b.MUD):
-    return solid(f'M{x0} 0V{-high}H{x1}V0Z', tint) + b.bricks(x0 + 2, x1 - 2, -high + 5, -2, tint, 3) + shape(f'M{x0 - 2} {-high}H{x1 + 2}V{-high - 5}H{x0 - 2}Z', blend(tint, 'white', .25), 1)
+    return (solid(f'M{x0} 0V{-high}H{x1}V0Z', tint) + b.bricks(x0 + 2, x1 - 2, -high + 5, -2, tint, 3)
+            + shape(f'M{x0 - 2} {-high}H{x1 + 2}V{-high - 5}H{x0 - 2}Z', blend(tint, 'white', .25), 1))
 
 
 def gate_tower(high=62):
     crest = ''.join(f'v-7h7v7h5' for _ in range(3))
-    return solid(f'M-17 0L-15 {-high}{crest}L17 0Z'.replace('h5L', 'L'), b.MUD) + shape(f'M-4 {-high + 14}h8v12h-8Z', 'black', .9) + stroke(f'M-15 {-high + 7}H15', 'red', 2)
+    return (solid(f'M-17 0L-15 {-high}{crest}L17 0Z'.replace('h5L', 'L'), b.MUD) + shape(f'M-4 {-high + 14}h8v12h-8Z', 'black', .9)
+            + stroke(f'M-15 {-high + 7}H15', 'red', 2))
 
 
 def shields():
-    return ''.join(place(tools.shield((0, 0)), x, -16, .95) for x in (-16, 6)) + rod((20, 0), (26, -46), 1.6, 'brown') + rod((30, 0), (22, -46), 1.6, 'brown')
+    return (''.join(place(tools.shield((0, 0)), x, -16, .95) for x in (-16, 6)) + rod((20, 0), (26, -46), 1.6, 'brown')
+            + rod((30, 0), (22, -46), 1.6, 'brown'))
 
 
 def jewels():
@@ -47,10 +51,13 @@ def jewels():
 
 def building_site():
     """Half the courses, a ramp, scaffolding and a block on its way up."""
-    half = solid('M-86 0L-66 -44H40L62 0Z', '#d3a763') + b.bricks(-64, 38, -42, -2, '#d3a763', 4, 17) + solid('M-54 -44L-46 -62H22L30 -44Z', '#d3a763') + b.bricks(-44, 20, -60, -46, '#d3a763', 2, 17)
+    half = (solid('M-86 0L-66 -44H40L62 0Z', '#d3a763') + b.bricks(-64, 38, -42, -2, '#d3a763', 4, 17)
+            + solid('M-54 -44L-46 -62H22L30 -44Z', '#d3a763') + b.bricks(-44, 20, -60, -46, '#d3a763', 2, 17))
     ramp = solid('M30 0L112 0L34 -46Z', '#c08d4d') + stroke('M52 -8L96 -3M46 -20L70 -14', 'brown', 1.4)
-    poles = ''.join(rod((x, 0), (x, -86), 2.4, 'brown') for x in (-92, -62, -30)) + rod((-98, -50), (-22, -50), 2.2, 'brown') + rod((-98, -78), (-22, -78), 2.2, 'brown') + rod((-92, -50), (-62, -78), 1.6, 'brown')
-    crane = rod((-4, -62), (6, -104), 2.6, 'brown') + rod((16, -62), (6, -104), 2.6, 'brown') + stroke('M6 -102V-84', INK, 1.6) + shape('M-3 -84H15V-72H-3Z', '#efe0bb', 1.1)
+    poles = (''.join(rod((x, 0), (x, -86), 2.4, 'brown') for x in (-92, -62, -30)) + rod((-98, -50), (-22, -50), 2.2, 'brown')
+             + rod((-98, -78), (-22, -78), 2.2, 'brown') + rod((-92, -50), (-62, -78), 1.6, 'brown'))
+    crane = (rod((-4, -62), (6, -104), 2.6, 'brown') + rod((16, -62), (6, -104), 2.6, 'brown') + stroke('M6 -102V-84', INK, 1.6)
+             + shape('M-3 -84H15V-72H-3Z', '#efe0bb', 1.1))
     return half + poles + crane + ramp + place(o.block(), 66, -18, .5, 28) + place(o.block(), -58, 6, .42) + place(o.rubble(), 96, 8, .5)
 
 
@@ -71,10 +78,9 @@ SCENES = {
     'barraks': [(lambda: mud_wall(-96, 96, 30), 0, -56, 1), (lambda: b.tent('red'), -34, -18, .86), (lambda: b.tent('red'), 48, -26, .7), (lambda: mud_wall(-96, -22, 22), 0, 0, 1), (lambda: mud_wall(24, 96, 22), 0, 0, 1), (shields, 0, 2, .8)],
     'advanced_barraks': [(lambda: mud_wall(-96, 96, 40), 0, -56, 1), (lambda: gate_tower(78), -92, -50, 1), (lambda: gate_tower(78), 92, -50, 1), (lambda: b.tent('red'), 0, -30, .9), (lambda: mud_wall(-86, -26, 28), 0, 0, 1), (lambda: mud_wall(26, 86, 28), 0, 0, 1), (gate_tower, -92, 2, 1), (gate_tower, 92, 2, 1), (shields, 0, 2, .8)],
     'cemetery': [(b.tumulus, -48, -46, .72), (b.tumulus, 44, -44, .78), (b.tumulus, -4, -14, .96), (lambda: o.jar(), -72, 2, .62), (o.shards, 68, 2, .5)],
-    'temple': [*palms((-94, -12, .74), (94, -12, .74)), (b.temple, 0, -8, 1.34), (b.obelisk, -40, 4, .5), (b.obelisk, 40, 4, .5)],
+    'temple': [*palms((-94, -12, .74), (94, -12, .74)), (b.temple, 0, -4, 1.34)],
     'palace': [*palms((-70, -50, .9), (72, -50, .9)), (b.tall_house, 0, -34, 1.05), (lambda: b.wall('ochre', 46, 104), 0, 0, 1)],
-    'wonder_site': [(building_site, -8, 0, 1)],
-    'Sphinx': [(b.sphinx, -2, -8, 1.36)],
+    'wonder_site': [(building_site, -8, 0, 1)], 'Sphinx': [(b.sphinx, -2, -8, 1.36)],
     'Temple_Userkaf': [(b.sun_temple, 0, -34, 1.3), (lambda: mud_wall(-98, -18, 26, '#e0cfa6'), 0, 0, 1), (lambda: mud_wall(18, 98, 26, '#e0cfa6'), 0, 0, 1), (o.barque, -60, 8, .46)],
     'great_enclosure': [(lambda: b.wall('#d8b880', 44, 82), 0, -56, 1), (b.house, -20, -34, .6), (lambda: b.wall('#d8b880', 56, 108), 0, 0, 1)],
     'white_wall': [(lambda: b.wall('white', 44, 84), 0, -58, 1), (b.temple, 0, -40, .62), (lambda: b.wall('white', 58, 108), 0, 0, 1)],

@@ -1,7 +1,6 @@
 """The colours of the wall painters. Everything in the game is painted with these."""
 
 INK = '#3b2516'
-PLASTER = '#e9cf9c'
 COLOURS = dict(
     red='#b0432a', ochre='#cf9340', gold='#e0ac45', white='#f4e8cd', blue='#2f6a93', sky='#6fa3b8', teal='#3f8f83',
     green='#5f8845', leaf='#7fa050', black='#33261e', brown='#7b4a2a', gray='#8f8473', pink='#d98f6c', violet='#7a5277',

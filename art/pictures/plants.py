@@ -45,7 +45,7 @@ def umbel(x, y, lean, size=1.0):
 
 def papyrus(tint='green', count=5):
     stems, heads = '', ''
-    for i, (x, h, lean) in enumerate(((-20, 60, -14), (20, 62, 14), (-9, 78, -6), (10, 76, 7), (0, 92, 0))[-count:]):
+    for x, h, lean in ((-20, 60, -14), (20, 62, 14), (-9, 78, -6), (10, 76, 7), (0, 92, 0))[-count:]:
         d = f'M{x * .35:.1f} 0Q{x * .45:.1f} {-h * .5:.0f} {x} {-h}'
         stems += stroke(d, INK, 3.4) + stroke(d, 'green', 1.8)
         heads += umbel(x, -h, lean, .72)
@@ -61,18 +61,22 @@ def canopy(outline, tint, step=9, top=-100, bottom=-40, wide=46):
     """A closed crown with rows of painted leaves, kept inside by a clip."""
     name = f'c{zlib.crc32((outline + tint).encode())}'
     spots = [(x + (step / 2 if (y // step) % 2 else 0), y, -35 if x < 0 else -145) for y in range(top, bottom, step - 2) for x in range(-wide, wide, step)]
-    return (f'<clipPath id="{name}"><path d="{outline}"/></clipPath>' + solid(outline, tint) + f'<g clip-path="url(#{name})">{leaves(spots, blend(tint, INK, .32), step * .36)}{leaves([(x + 3, y + 3, t) for x, y, t in spots], blend(tint, "white", .28), step * .22)}</g>')
+    return (f'<clipPath id="{name}"><path d="{outline}"/></clipPath>' + solid(outline, tint)
+            + f'<g clip-path="url(#{name})">{leaves(spots, blend(tint, INK, .32), step * .36)}{leaves([(x + 3, y + 3, t) for x, y, t in spots], blend(tint, "white", .28), step * .22)}</g>')
 
 
 def acacia(tint='green'):
-    trunk = solid('M-5 0C-3 -18 -4 -28 -8 -38L-30 -60L-26 -63L-6 -46L-1 -64H3L4 -44L26 -64L30 -60L9 -36C5 -26 5 -14 7 0Z', 'brown') + stroke('M-1 -4Q1 -20 -1 -34M3 -6Q3 -16 3 -28', blend('brown', INK, .5), .7)
-    return trunk + canopy('M-46 -56C-54 -66 -44 -76 -34 -76C-30 -88 -12 -90 -4 -86C6 -94 26 -90 30 -80C44 -80 54 -68 46 -57C36 -50 22 -56 14 -53C4 -50 -8 -54 -16 -52C-28 -50 -40 -50 -46 -56Z', tint, 9, -96, -44, 54)
+    trunk = (solid('M-5 0C-3 -18 -4 -28 -8 -38L-30 -60L-26 -63L-6 -46L-1 -64H3L4 -44L26 -64L30 -60L9 -36C5 -26 5 -14 7 0Z', 'brown')
+             + stroke('M-1 -4Q1 -20 -1 -34M3 -6Q3 -16 3 -28', blend('brown', INK, .5), .7))
+    return (trunk
+            + canopy('M-46 -56C-54 -66 -44 -76 -34 -76C-30 -88 -12 -90 -4 -86C6 -94 26 -90 30 -80C44 -80 54 -68 46 -57C36 -50 22 -56 14 -53C4 -50 -8 -54 -16 -52C-28 -50 -40 -50 -46 -56Z', tint, 9, -96, -44, 54))
 
 
 def fig_tree(tint='green'):
     trunk = solid('M-5 0C-3 -18 -4 -26 -7 -40H8C4 -26 5 -12 7 0Z', 'brown')
     crown = canopy('M0 -96C-24 -98 -36 -82 -34 -66C-40 -50 -28 -34 -12 -36Q0 -30 13 -36C28 -34 40 -50 34 -66C36 -82 24 -98 0 -96Z', tint, 9, -102, -30, 42)
-    return trunk + crown + ''.join(dot(x, y, 2.8, 'red', .8) for x, y in ((-20, -78), (-4, -86), (14, -80), (-24, -60), (-8, -64), (8, -60), (24, -66), (-14, -46), (4, -46), (18, -50)))
+    return (trunk + crown
+            + ''.join(dot(x, y, 2.8, 'red', .8) for x, y in ((-20, -78), (-4, -86), (14, -80), (-24, -60), (-8, -64), (8, -60), (24, -66), (-14, -46), (4, -46), (18, -50))))
 
 
 def cedar(tint='green'):
@@ -84,7 +88,8 @@ def cedar(tint='green'):
 
 
 def dead_tree(tint='brown'):
-    return solid('M-6 0C-3 -20 -3 -34 -7 -46L-28 -66L-24 -69L-9 -56L-14 -84L-9 -85L-3 -58L4 -92L8 -90L5 -52L26 -72L29 -68L8 -40C5 -26 5 -14 8 0Z', tint) + stroke('M-1 -4Q1 -22 -1 -40M3 -8Q4 -20 4 -34M-18 -63L-26 -78M18 -65L30 -84', blend(tint, INK, .4), 1)
+    return (solid('M-6 0C-3 -20 -3 -34 -7 -46L-28 -66L-24 -69L-9 -56L-14 -84L-9 -85L-3 -58L4 -92L8 -90L5 -52L26 -72L29 -68L8 -40C5 -26 5 -14 8 0Z', tint)
+            + stroke('M-1 -4Q1 -22 -1 -40M3 -8Q4 -20 4 -34M-18 -63L-26 -78M18 -65L30 -84', blend(tint, INK, .4), 1))
 
 
 def flames(size=1.0):
@@ -117,7 +122,8 @@ def flax(tint='sky', count=8):
     for i in range(count):
         x = (i - (count - 1) / 2) * 6.6
         h = 42 + (i * 29 % 13)
-        o += stroke(f'M{x} 0Q{x - 1} {-h / 2:.0f} {x + 1} {-h}', INK, 2.4) + stroke(f'M{x} 0Q{x - 1} {-h / 2:.0f} {x + 1} {-h}', 'green', 1.2) + stroke(f'M{x} -14l-4 -5M{x} -21l4 -5M{x} -28l-4 -5', 'leaf', 1.1)
+        o += (stroke(f'M{x} 0Q{x - 1} {-h / 2:.0f} {x + 1} {-h}', INK, 2.4) + stroke(f'M{x} 0Q{x - 1} {-h / 2:.0f} {x + 1} {-h}', 'green', 1.2)
+              + stroke(f'M{x} -14l-4 -5M{x} -21l4 -5M{x} -28l-4 -5', 'leaf', 1.1))
         o += place(''.join(f'<ellipse cx="0" cy="-3.2" rx="1.9" ry="3.2" transform="rotate({a})" fill="{colour(tint)}" stroke="{INK}" stroke-width=".6"/>' for a in range(0, 360, 72)) + dot(0, 0, 1.2, 'gold', .4), x + 1, -h)
     return o
 
@@ -141,7 +147,8 @@ def lotus_pond(tint='sky'):
     from heads import bloom
     pads = ''.join(shape(f'M{x - 11} -1Q{x} -7 {x + 11} -1Q{x} 4 {x - 11} -1Z', 'green', .8) for x in (-18, 2, 20))
     stem = lambda x, h: stroke(f'M{x * .5} 0Q{x * .6} {-h / 2} {x} {-h}', INK, 2.6) + stroke(f'M{x * .5} 0Q{x * .6} {-h / 2} {x} {-h}', 'green', 1.3)
-    return stem(-17, 24) + stem(17, 26) + stem(0, 38) + place(bloom(0, 0, 1), -17, -23, .2, -14) + place(bloom(0, 0, 1), 17, -25, .2, 14) + place(bloom(0, 0, 1), 0, -37, .26) + pads
+    return (stem(-17, 24) + stem(17, 26) + stem(0, 38) + place(bloom(0, 0, 1), -17, -23, .2, -14) + place(bloom(0, 0, 1), 17, -25, .2, 14)
+            + place(bloom(0, 0, 1), 0, -37, .26) + pads)
 
 
 def thicket(tint='green'):
@@ -149,9 +156,12 @@ def thicket(tint='green'):
 
 
 def vine(tint='green'):
-    rods = rod((-24, 0), (-24, -56), 1.8, 'brown') + rod((24, 0), (24, -56), 1.8, 'brown') + stroke('M-26 -54Q0 -66 26 -54', INK, 4) + stroke('M-26 -54Q0 -66 26 -54', 'brown', 2.2)
+    rods = (rod((-24, 0), (-24, -56), 1.8, 'brown') + rod((24, 0), (24, -56), 1.8, 'brown') + stroke('M-26 -54Q0 -66 26 -54', INK, 4)
+            + stroke('M-26 -54Q0 -66 26 -54', 'brown', 2.2))
     bunch = ''.join(dot(x, y, 2.3, 'violet', .6) for x, y in ((-3, 0), (1, 0), (5, 0), (-1, 4), (3, 4), (1, 8)))
-    return rods + ''.join(place(shape('M0 0L-7 -4L-5 3L-9 8L0 7L7 9L5 3L8 -4Z', 'green', .8), x, y) for x, y in ((-17, -58), (-2, -62), (14, -60))) + ''.join(place(bunch, x, y) for x, y in ((-14, -46), (4, -48), (18, -44)))
+    return (rods
+            + ''.join(place(shape('M0 0L-7 -4L-5 3L-9 8L0 7L7 9L5 3L8 -4Z', 'green', .8), x, y) for x, y in ((-17, -58), (-2, -62), (14, -60)))
+            + ''.join(place(bunch, x, y) for x, y in ((-14, -46), (4, -48), (18, -44))))
 
 
 THINGS = {  # picture, width, height

@@ -8,27 +8,35 @@
 import math
 import re
 import zlib
+from collections import Counter
 from random import Random
 
 import figures
 import signs
 import things
 import tools
-from brush import dot, place, shape, stroke
-from buildings import winged_sun
-from heads import bloom
+from brush import place, shape, stroke
 from palette import COLOURS as C, INK, blend
-from people import PEOPLE
+from people import KIN, PEOPLE
 
-LAYOUTS = {'top': (1200, 560), 'left': (600, 940), 'full': (1920, 1080), 'card': (512, 512), 'fg': (1200, 560), 'side': (600, 560), 'tomb': (1200, 560), 'worker': (320, 400)}
+LAYOUTS = {
+    'top': (1200, 560), 'left': (600, 940), 'full': (1920, 1080), 'card': (512, 512), 'fg': (1200, 560), 'side': (600, 560), 'tomb': (1200, 560),
+    'worker': (320, 400),
+}
 TOMB_UNIT = 1.5            # people beside the tombs always have the same size
 MOODS = {  # plaster, sky, ground, stars
     'day': ('#ecd3a0', '#2f6a93', '#b0432a', 'gold'), 'night': ('#b9ab8c', '#1f3a58', '#2f4a5f', 'white'), 'dry': ('#ebc084', '#b8642f', '#9a3d22', 'gold'),
     'flood': ('#e0d6ac', '#2f6a93', '#2f6a93', 'white'), 'green': ('#e9dba8', '#3f8f83', '#5f8845', 'gold'), 'war': ('#e6c092', '#7c2f22', '#7c2f22', 'gold'),
     'death': ('#d6cab0', '#33261e', '#4b3a30', 'white')}
 TALL_HATS = {'white', 'red', 'double', 'disc', 'horns', 'star', 'papyrus', 'plumes', 'atef', 'feather'}
-WIDTHS = {'spear': 76, 'bow': 76, 'strike': 72, 'work': 74, 'flee': 82, 'pull': 60, 'lie': 118, 'dig': 66, 'offer': 64, 'kneel': 62, 'bound': 52, 'praise': 58, 'speak': 58, 'stand': 54, 'write': 56, 'sit': 62}
-SHIFT = {'spear': -4, 'bow': -14, 'offer': -12, 'kneel': -8, 'praise': -8, 'speak': -10, 'stand': -7, 'strike': 0, 'dig': -12, 'sit': -6, 'work': 0, 'pull': 8}
+WIDTHS = {
+    'spear': 76, 'bow': 76, 'strike': 72, 'work': 74, 'flee': 82, 'pull': 60, 'lie': 118, 'dig': 66, 'offer': 64, 'kneel': 62, 'bound': 52,
+    'praise': 58, 'speak': 58, 'stand': 54, 'write': 56, 'sit': 62,
+}
+SHIFT = {
+    'spear': -4, 'bow': -14, 'offer': -12, 'kneel': -8, 'praise': -8, 'speak': -10, 'stand': -7, 'strike': 0, 'dig': -12, 'sit': -6, 'work': 0,
+    'pull': 8,
+}
 REACH = {'spear': 12, 'work': 10}
 CLEAR = ('fg', 'side')
 THING = re.compile(r'(?:(\d+)\*)?([a-z0-9]+(?:-[a-z0-9]+)*)(?:\.([a-z]+))?(?:=([a-z-]+))?(<)?([+-]*)(?:~([a-z]+))?')
@@ -42,7 +50,7 @@ class Item:
         self.man = name in PEOPLE
         if not self.man and not things.known(name): raise ValueError(f'unknown thing {name}')
         if pose and pose not in figures.POSE: raise ValueError(f'unknown pose {pose}')
-        if hold and hold not in tools.NAMES and not things.known(hold): raise ValueError(f'unknown tool {hold}')
+        if hold and hold not in tools.NAMES: raise ValueError(f'unknown tool {hold}')
         self.scale = 1.24 ** (size.count('+') - size.count('-')) * (PEOPLE[name].size if self.man else .9)
         if self.man:
             who = PEOPLE[name]
@@ -66,19 +74,26 @@ def seat(who):
     """Kings sit on the block throne, others on a chair with lion's feet; both on a low step."""
     step = shape('M-26 0V-8H40V0Z', 'cream', 1) + stroke('M-24 -4H38', 'red', 1)
     if who.dress == 'shendyt':
-        block = shape('M-17 -8V-33H11V-8Z', 'gold', 1.1) + shape('M-13 -11V-30H7V-11Z', 'blue', .9) + stroke('M-9 -13V-28M-5 -13V-28M-1 -13V-28M3 -13V-28', 'white', 1.2) + shape('M-17 -33V-50Q-17 -53 -13 -53L-11 -36Z', 'gold', 1) + shape('M-18 -33H11V-36.5H-18Z', 'red', .9)
+        block = (shape('M-17 -8V-33H11V-8Z', 'gold', 1.1) + shape('M-13 -11V-30H7V-11Z', 'blue', .9)
+                 + stroke('M-9 -13V-28M-5 -13V-28M-1 -13V-28M3 -13V-28', 'white', 1.2)
+                 + shape('M-17 -33V-50Q-17 -53 -13 -53L-11 -36Z', 'gold', 1) + shape('M-18 -33H11V-36.5H-18Z', 'red', .9))
     else:
-        block = shape('M-16 -31H12V-35H-16Z', 'red', .9) + ''.join(shape(f'M{x} -31L{x + 1.6} -16L{x} -8H{x + 5}L{x + 4.4} -16L{x + 5} -31Z', '#a5683a', .9) for x in (-14, 6)) + shape('M-16 -33L-20 -52H-16.4L-12 -34Z', '#a5683a', .9)
+        block = (shape('M-16 -31H12V-35H-16Z', 'red', .9)
+                 + ''.join(shape(f'M{x} -31L{x + 1.6} -16L{x} -8H{x + 5}L{x + 4.4} -16L{x + 5} -31Z', '#a5683a', .9) for x in (-14, 6))
+                 + shape('M-16 -33L-20 -52H-16.4L-12 -34Z', '#a5683a', .9))
     return step + block
 
 
 def read(text):
-    items = []
+    items, seen = [], Counter()
     for word in text.split():
         match = THING.fullmatch(word)
         if not match: raise ValueError(f'cannot read {word}')
         count, name, pose, hold, left, size, tint = match.groups()
-        items += [Item(name, pose, hold, left, size, tint) for _ in range(int(count or 1))]
+        for _ in range(int(count or 1)):
+            kin = KIN.get(name, (name,))
+            items.append(Item(kin[seen[name] % len(kin)], pose, hold, left, size, tint))
+            seen[name] += 1
     return items
 
 
@@ -102,7 +117,9 @@ def row(text, x0, x1, base, height, most=9.0, gather=False, least=84, taken=None
 
 
 def star(x, y, r, tint):
-    arms = 'M' + 'L'.join(f'{x + r * k * math.sin(a * math.pi / 5):.1f} {y - r * k * math.cos(a * math.pi / 5):.1f}' for a, k in ((n, 1 if n % 2 == 0 else .3) for n in range(10))) + 'Z'
+    arms = ('M'
+            + 'L'.join(f'{x + r * k * math.sin(a * math.pi / 5):.1f} {y - r * k * math.cos(a * math.pi / 5):.1f}' for a, k in ((n, 1 if n % 2 == 0 else .3) for n in range(10)))
+            + 'Z')
     return f'<path d="{arms}" fill="{C[tint]}"/>'
 
 
@@ -122,25 +139,29 @@ def strip(kind, x0, x1, y, height, rnd):
     if kind == 'water':
         rows = max(3, round(height / 17))
         for i in range(rows):
-            o += f'<path d="M{x0} {y + height * (i + .62) / rows:.1f}' + 'l8 -6l8 6' * (int(wide / 16) + 1) + f'" fill="none" stroke="{C["blue"]}" stroke-width="2.2" clip-path="url(#strip)"/>'
+            o += (f'<path d="M{x0} {y + height * (i + .62) / rows:.1f}' + 'l8 -6l8 6' * (int(wide / 16) + 1)
+                  + f'" fill="none" stroke="{C["blue"]}" stroke-width="2.2" clip-path="url(#strip)"/>')
         o = f'<clipPath id="strip"><rect x="{x0}" y="{y}" width="{wide}" height="{height}"/></clipPath>' + o
     elif kind == 'field':
         for i, x in enumerate(range(int(x0) + 12, int(x1) - 6, 20)):
             h = height * (.62 + .12 * (i % 3))
-            o += f'<path d="M{x} {y + height}v{-h:.0f}" stroke="{C["green"]}" stroke-width="2.4"/>' + ''.join(f'<path d="M{x} {y + height - h * t:.1f}q-7 -3 -8 -10q8 1 8 10q0 -9 8 -10q-1 7 -8 10Z" fill="{C["green"] if i % 2 else "#6f9150"}"/>' for t in (.35, .65, .95))
+            o += (f'<path d="M{x} {y + height}v{-h:.0f}" stroke="{C["green"]}" stroke-width="2.4"/>'
+                  + ''.join(f'<path d="M{x} {y + height - h * t:.1f}q-7 -3 -8 -10q8 1 8 10q0 -9 8 -10q-1 7 -8 10Z" fill="{C["green"] if i % 2 else "#6f9150"}"/>' for t in (.35, .65, .95)))
     elif kind == 'sand':
         o += ''.join(f'<circle cx="{rnd.uniform(x0 + 3, x1 - 3):.0f}" cy="{rnd.uniform(y + 3, y + height - 3):.0f}" r="{rnd.choice((1.2, 1.6, 2.1))}" fill="{rnd.choice((C["red"], C["brown"], C["ochre"]))}"/>' for _ in range(int(wide * height / 260)))
         o += ''.join(f'<path d="M{x} {y + height * t:.0f}q18 -9 38 0" fill="none" stroke="{C["ochre"]}" stroke-width="2.2"/>' for x, t in ((rnd.uniform(x0 + 10, x1 - 60), rnd.uniform(.3, .85)) for _ in range(int(wide / 70))))
     else:
         rows = max(2, round(height / 26))
         h = height / rows
-        lines = ''.join(f'M{x0} {y + h * j:.1f}H{x1}' for j in range(1, rows)) + ''.join(f'M{x:.0f} {y + h * j:.1f}v{h:.1f}' for j in range(rows) for x in range(int(x0) + (30 if j % 2 else 66), int(x1) - 8, 72))
+        lines = (''.join(f'M{x0} {y + h * j:.1f}H{x1}' for j in range(1, rows))
+                 + ''.join(f'M{x:.0f} {y + h * j:.1f}v{h:.1f}' for j in range(rows) for x in range(int(x0) + (30 if j % 2 else 66), int(x1) - 8, 72)))
         o += f'<path d="{lines}" stroke="{C["brown"]}" stroke-width="1.8" opacity=".7"/>'
     return o
 
 
 def rosette(x, y, r):
-    return (f'<circle cx="{x}" cy="{y}" r="{r}" fill="{C["blue"]}" stroke="{INK}" stroke-width="1.6"/>' + ''.join(f'<ellipse cx="{x}" cy="{y - r * .56:.1f}" rx="{r * .2:.1f}" ry="{r * .38:.1f}" transform="rotate({a} {x} {y})" fill="{C["white"]}"/>' for a in range(0, 360, 45))
+    return (f'<circle cx="{x}" cy="{y}" r="{r}" fill="{C["blue"]}" stroke="{INK}" stroke-width="1.6"/>'
+            + ''.join(f'<ellipse cx="{x}" cy="{y - r * .56:.1f}" rx="{r * .2:.1f}" ry="{r * .38:.1f}" transform="rotate({a} {x} {y})" fill="{C["white"]}"/>' for a in range(0, 360, 45))
             + f'<circle cx="{x}" cy="{y}" r="{r * .26:.1f}" fill="{C["red"]}"/>')
 
 
@@ -163,11 +184,13 @@ def border(width, height, b):
             o += f'<rect x="{inset}" y="{inset}" width="{width - 2 * inset}" height="{height - 2 * inset}" fill="none" stroke="{INK}" stroke-width="1.8"/>'
     for x in (0, width - b):
         for y in (0, height - b):
-            o += f'<rect x="{x + 2}" y="{y + 2}" width="{b - 4}" height="{b - 4}" fill="{C["gold"]}" stroke="{INK}" stroke-width="2"/>' + rosette(x + b / 2, y + b / 2, b * .36)
-    return o + f'<rect x="{b}" y="{b}" width="{width - 2 * b}" height="{height - 2 * b}" fill="none" stroke="{INK}" stroke-width="3.6"/><rect x="2" y="2" width="{width - 4}" height="{height - 4}" fill="none" stroke="{INK}" stroke-width="4"/>'
+            o += (f'<rect x="{x + 2}" y="{y + 2}" width="{b - 4}" height="{b - 4}" fill="{C["gold"]}" stroke="{INK}" stroke-width="2"/>'
+                  + rosette(x + b / 2, y + b / 2, b * .36))
+    return (o
+            + f'<rect x="{b}" y="{b}" width="{width - 2 * b}" height="{height - 2 * b}" fill="none" stroke="{INK}" stroke-width="3.6"/><rect x="2" y="2" width="{width - 4}" height="{height - 4}" fill="none" stroke="{INK}" stroke-width="4"/>')
 
 
-LITERATE = {'king', 'king1', 'king2', 'pharaoh', 'noble', 'priest', 'lady'}
+LITERATE = {'king', 'king1', 'king2', 'pharaoh', 'noble', 'noble2', 'priest', 'lady'}
 
 
 def inscription(taken, x0, x1, top, size, rnd):
@@ -178,18 +201,24 @@ def inscription(taken, x0, x1, top, size, rnd):
     for a, b, y, i in great[:4]:
         royal = PEOPLE[i.name].size > 1.1
         middle = (a + b) / 2 + (-1 if i.left else 1) * size * .7
+        group = []
         for n in range(3 if royal else 2):
             x = middle + (n - .5) * size * 1.12 * (-1 if i.left else 1)
             if x - size * .6 < x0 or x + size * .6 > x1 or any(abs(x - u) < size * 1.08 for u in used): continue
             free = min([t for l, r, t, _ in taken if l - size * .4 < x < r + size * .4] or [top + size * 7]) - size * .35
             free = min(free, top + size * (6.2 if n % 2 else 5.4))
-            if free - top < size * 3.3: continue
-            o += signs.column(x, top + size * .2, free, size, rnd, royal and n == 1)
+            if free - top < size * 4: continue
+            group.append((x, free, royal and n == 1))
             used.append(x)
+        if len(group) > 1:                         # a single column looks lost
+            o += ''.join(signs.column(x, top + size * .2, free, size, rnd, ring) for x, free, ring in group)
     return o
 
 
-FILLERS = {'field': ('papyrus', 'lotus', 'reed'), 'water': ('reed', 'papyrus', 'lotus'), 'sand': ('grass', 'rock', 'grass'), 'stone': ('offering-table', 'flower-jar', 'offering-table')}
+FILLERS = {
+    'field': ('papyrus', 'lotus', 'reed'), 'water': ('reed', 'papyrus', 'lotus'), 'sand': ('grass', 'rock', 'grass'),
+    'stone': ('offering-table', 'flower-jar', 'offering-table'),
+}
 
 
 def fillers(taken, x0, x1, base, unit, low, rnd):
@@ -200,7 +229,7 @@ def fillers(taken, x0, x1, base, unit, low, rnd):
     for n, (left, right) in enumerate(zip(edges[::2], edges[1::2])):
         if not kinds or right - left < 62 * unit: continue
         name = kinds[(n + rnd.randrange(2)) % len(kinds)]
-        wide, high = things.size(name)
+        wide, _ = things.size(name)
         scale = min(unit * (.62 if name in ('papyrus', 'rock') else .86), (right - left) * .7 / wide)
         o += place(things.draw(name), (left + right) / 2, base, scale)
     return o

@@ -38,5 +38,6 @@ def column(x, top, bottom, width, rnd, ring=False):
     if ring:
         r = width * .46
         frame = f'M{x - r:.1f} {top + r + 2:.1f}A{r:.1f} {r:.1f} 0 0 1 {x + r:.1f} {top + r + 2:.1f}V{y - 2:.1f}A{r:.1f} {r:.1f} 0 0 1 {x - r:.1f} {y - 2:.1f}Z'
-        o = f'<path d="{frame}" fill="{C["gold"]}" opacity=".35"/>' + o + stroke(frame, INK, 4.4) + stroke(frame, 'gold', 2.2) + stroke(f'M{x - r:.1f} {y + r:.1f}H{x + r:.1f}', INK, 4)
+        o = (f'<path d="{frame}" fill="{C["gold"]}" opacity=".35"/>' + o + stroke(frame, INK, 4.4) + stroke(frame, 'gold', 2.2)
+             + stroke(f'M{x - r:.1f} {y + r:.1f}H{x + r:.1f}', INK, 4))
     return o
