@@ -227,7 +227,7 @@ def fillers(taken, x0, x1, base, unit, low, rnd):
     kinds, o = FILLERS.get(low.split()[0] if low else '', ()), ''
     edges = [x0, *(e for l, r, *_ in taken for e in (l, r)), x1]
     for n, (left, right) in enumerate(zip(edges[::2], edges[1::2])):
-        if not kinds or right - left < 62 * unit: continue
+        if not kinds or right - left < 52 * unit: continue
         name = kinds[(n + rnd.randrange(2)) % len(kinds)]
         wide, _ = things.size(name)
         scale = min(unit * (.62 if name in ('papyrus', 'rock') else .86), (right - left) * .7 / wide)
