@@ -397,31 +397,29 @@ void Tread(Ground& ground, Point at)
     ground.Textures = isPath ? Of(Soil, Soil, 0) : Of(GreenGrass, DryGrass, 0.5f);
 }
 
-/// Plots with paths between them, each with its rows along or across.
-void Plant(Ground& ground, Point at, Point plot, float row, Index crop)
+/// Plots with paths between them.
+void Plant(Ground& ground, Point at, Point plot, std::initializer_list<Index> crops)
 {
     const int x = int(at.X / plot.X);
     const int z = int(at.Z / plot.Z);
-    const Point inPlot = at - Point{x * plot.X, z * plot.Z};
-    const float along = Chance(x, z, 53) > 0 ? inPlot.X : inPlot.Z;
-    const bool isPath = std::min(inPlot.X, inPlot.Z) < 4;
-    const Index texture = isPath ? GreenGrass : std::fmod(along, 2 * row) < row ? Soil : crop;
-    ground.Textures = Of(texture, texture, 0);
+    const bool isPath = std::min(at.X - x * plot.X, at.Z - z * plot.Z) < 4;
+    const Index crop = crops.begin()[int((Chance(x, z, 53) + 1) / 2.01f * crops.size())];
+    ground.Textures = isPath ? Of(GreenGrass, DryGrass, 0.3f) : Of(crop, crop, 0);
 }
 
 void PlantGarden(Ground& ground, Point at)
 {
-    Plant(ground, at, {16, 20}, 6, Undergrowth);
+    Plant(ground, at, {16, 20}, {Soil, Flax, Undergrowth});
 }
 
 void PlantGrain(Ground& ground, Point at)
 {
-    Plant(ground, at, {48, 36}, 4, DryGrass);
+    Plant(ground, at, {40, 28}, {Grain});
 }
 
 void PlantFlax(Ground& ground, Point at)
 {
-    Plant(ground, at, {48, 36}, 4, Undergrowth);
+    Plant(ground, at, {40, 28}, {Flax});
 }
 
 /// How a cell of the city map looks when something grows or is grown there.

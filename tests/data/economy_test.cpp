@@ -1,5 +1,4 @@
 #include "data/tables.h"
-#include "events/engine/lazy_event_dictionary.h"
 
 #include <gtest/gtest.h>
 
@@ -161,10 +160,17 @@ double PriceFromStart(const std::string& id)
     return price;
 }
 
-/// Events are called like what they belong to, in their own way of writing.
+/// Events are called like what they belong to, but "CultActionDemandGold" for "cult_action_demand_gold".
+bool IsEventOf(std::string event, std::string id)
+{
+    std::erase(id, '_');
+    std::ranges::transform(event, event.begin(), ToLowerCase);
+    return event == id;
+}
+
 bool HasEventOfItsName(const Row& row)
 {
-    return IsSameEventId(row.Text("EventId"), row.Id());
+    return IsEventOf(row.Text("EventId"), row.Id());
 }
 
 const RowRule TechRules[]{
@@ -218,7 +224,7 @@ const TableRule TechTableRules[]{
 const RowRule CultRules[]{
     {"cults", "its event is called like it",
      [](const Row& row) {
-         return IsSameEventId(row.Text("EventId"), (row.Id() == "sokar" ? "seker" : row.Id()) + "Cult");
+         return IsEventOf(row.Text("EventId"), (row.Id() == "sokar" ? "seker" : row.Id()) + "cult");
      }},
     {"cult_actions", "its event is called like it", HasEventOfItsName},
     {"cults", "is worshipped for maat",

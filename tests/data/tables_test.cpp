@@ -1,3 +1,4 @@
+#include "core/game_session.h"
 #include "data/tables.h"
 
 #include <gtest/gtest.h>
@@ -108,6 +109,40 @@ constexpr Link Links[]{
     {"maps/varnu/Cells", "LandTypeId", "cell_lands"},
     {"maps/varnu/Cells", "LandscapeId", "cell_landscapes"},
     {"maps/varnu/Cells", "Direction", "directions"},
+};
+
+/// Fields that name pictures, and what stands before and behind the name of the file.
+struct Picture {
+    const char* Tables;
+    const char* Fields;
+    const char* Path;
+    const char* Ending = "";
+};
+constexpr Picture Pictures[]{
+    {"resources", "IconId", "text_icons/text_"},
+    {"resources", "IconBackgroundId", "IconBackgrounds/"},
+    {"resources", "IconBackgroundId", "IconBackgrounds/", "_disabled"},
+    {"bonuses game_params", "ImageID", "bonuses/"},
+    {"bonuses game_params", "IconID", "icons/"},
+    {"bonuses game_params", "TextIconID", "text_icons/"},
+    {"improvements", "ProgressAnimationId CompletedAnimationId", "workers/"},
+    {"improvements", "CompleteBackgroundId", "worker_backgrounds/"},
+    {"technologies", "ImageId", "techs/", "_learnt"},
+    {"cults", "ImageId", "cults/"},
+    {"cults cult_actions cell_lands society_cults strategic_resources strategic_improvements", "IconId", "icons/"},
+    {"strategic_improvement_upgrades ability_assets cheat_buttons", "IconId", "icons/"},
+    {"ability_assets", "BackgroundId", "IconBackgrounds/"},
+    {"cell_lands", "WorkerAnimation", "workers/"},
+    {"cell_lands", "WorkerBackground", "worker_backgrounds/"},
+    {"races", "Heads WarriorHeads", "worker_heads/"},
+    {"society_activities strategic_resources strategic_improvements", "WorkerAnimationId", "workers/"},
+    {"strategic_resources", "WorkerBackgroundId", "worker_backgrounds/"},
+    {"society_relationships", "IndependentBackgroundId DependentBackgroundId", "IconBackgrounds/"},
+    {"society_relationships", "IndependentEffectBackgroundId DependentEffectBackgroundId", "buttons/", "_regular"},
+    {"gallery_concepts", "ImageId", "concepts/"},
+    {"wonders", "ConceptImageId", "full_screen/"},
+    {"quiz", "Fresc", "frescs/"},
+    {"quiz", "Icon", "icons/"},
 };
 
 /// The class of a table's records.
@@ -229,8 +264,22 @@ TEST(Tables, NameOnlyTextsThatEachLanguageHas)
                             << name << " " << key << " in " << language;
 }
 
+TEST(Tables, NameOnlyPicturesThatExist)
+{
+    for (const auto& [tables, fields, path, ending] : Pictures)
+        for (const std::string& table : Split(tables))
+            for (const Row& row : Table::Of(table).Rows)
+                for (const std::string& field : Split(fields))
+                    for (const std::string& id : row.All(field)) {
+                        const std::string file = path + id + ending + ".webp";
+                        EXPECT_TRUE(std::filesystem::exists(DATA_FOLDER "/pictures/" + file)) << table << ": " << file;
+                    }
+}
+
 TEST(Tables, ReadIntoTheirRecordsWithEveryField)
 {
+    GameSession session; // which knows all records
+    GameSession::Scope scope(session);
     for (const auto& [table, name] : Records)
         if (const ClassInfo* type = FindClass(name))
             for (const Row& row : Table::Of(table).Rows) {
@@ -257,6 +306,10 @@ TEST(Tables, NameOnlyEventsOfTheGame)
     for (const auto& [table, record] : Records)
         if (!FindClass(record))
             missing.insert(record);
-    const Names notBuilt = Split(ReadDataFile("../tests/data/not_built_yet.txt"));
-    EXPECT_EQ(missing, std::set(notBuilt.begin(), notBuilt.end()));
+    const Names list = Split(ReadDataFile("../tests/data/not_built_yet.txt"));
+    const std::set<std::string> notBuilt(list.begin(), list.end());
+    for (const std::string& name : missing)
+        EXPECT_TRUE(notBuilt.contains(name)) << "a table names " << name << ", which the game does not have";
+    for (const std::string& name : notBuilt)
+        EXPECT_TRUE(missing.contains(name)) << "take " << name << " off the list";
 }

@@ -6,9 +6,11 @@
 #include <string_view>
 #include <vector>
 
-/// The textures of the ground, in the order of the layers of `AlphaMap`.
+/// The pictures of the ground, in the order of the layers of `AlphaMap`.
 namespace GroundLayer {
-enum Index { Sand, DryGrass, GreenGrass, Soil, Mud, Rock, Undergrowth, Count };
+enum Index { Sand, DryGrass, GreenGrass, Soil, Mud, Rock, Undergrowth, Grain, Flax, Count };
+constexpr std::string_view Pictures[Count]{"sand", "dry_grass",   "green_grass", "tilled_soil", "mud",
+                                           "rock", "undergrowth", "grain_field", "flax_field"};
 }
 
 constexpr float TerrainHeight = 100; // world units from the lowest to the highest possible ground
