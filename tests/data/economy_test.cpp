@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <charconv>
+#include <array>
+#include <cstdio>
 
 using std::ranges::all_of;
 using std::ranges::any_of;
