@@ -2,6 +2,8 @@
 
 #include <chrono>
 #include <functional>
+#include <limits>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -68,11 +70,25 @@ public:
     virtual ~AudioOutput() = default;
     virtual void PlaySound(std::string_view clip, float volume, bool loop) = 0;
     virtual void StopSound(std::string_view clip) = 0;
+    /// Goes on where the track was last left.
     virtual void PlayMusic(std::string_view track, float volume, bool loop) = 0;
     virtual void SetMusicVolume(float volume) = 0;
     virtual void StopMusic() = 0;
     /// 0 when the track is missing or the device has no sound.
     virtual double MusicLength(std::string_view track) const = 0;
+};
+
+struct HttpRequest {
+    std::string Url;
+    std::vector<std::pair<std::string, std::string>> Headers;
+    bool IsPost = false;
+    std::string Body;
+};
+
+struct HttpReply {
+    int Status = 0; // 0: nobody answered
+    std::string Body;
+    std::string Error; // empty when all went well
 };
 
 /// Everything the game asks of the device it runs on. The program and the tests each bring
@@ -86,6 +102,17 @@ struct Platform {
     AudioOutput& Audio;
     /// Touch screen and no keyboard.
     bool IsMobile = false;
+    int MemoryMegabytes = std::numeric_limits<int>::max();
+
+    /// Opens a page in the player's browser.
+    std::function<void(const std::string& url)> OpenUrl = [](const auto&) {};
+    /// The reply comes once, in a later frame.
+    std::function<void(const HttpRequest& request, std::function<void(const HttpReply&)> reply)> SendRequest =
+        [](const auto&, const auto&) {};
+    /// Calls the Android activity around the game. It answers later, or never, with a text for
+    /// one of the handlers.
+    std::function<void(const std::string& method)> CallActivity = [](const auto&) {};
+    std::map<std::string, std::function<void(const std::string& answer)>> ActivityHandlers{};
 
     static Platform& Current();
     /// Must be set before anything of the game is used.

@@ -1,0 +1,39 @@
+# The window: what differs between systems, what the player sees, and the program itself.
+find_package(Qt6 6.4 REQUIRED COMPONENTS Quick Svg Multimedia Network Test)
+set(CMAKE_AUTOMOC ON)
+set(CMAKE_AUTOMOC_MOC_OPTIONS "")
+
+file(GLOB platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
+add_library(platform STATIC ${platform_sources})
+target_compile_definitions(platform PRIVATE SOURCE_DATA_FOLDER="${CMAKE_SOURCE_DIR}/data")
+target_link_libraries(platform PUBLIC rules Qt6::Gui Qt6::Network Qt6::Multimedia)
+
+# One static QML module holds the whole interface; the program and the tests link it.
+file(GLOB_RECURSE interface_sources CONFIGURE_DEPENDS src/shell/*.cpp src/shell/*.h src/view/*.cpp src/view/*.h)
+file(GLOB_RECURSE qml_files RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.qml)
+file(GLOB_RECURSE qml_pictures RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.svg qml/*.png qml/*.webp)
+# Must be said before the module is made, or there is silently no singleton.
+set_source_files_properties(qml/Theme.qml PROPERTIES QT_QML_SINGLETON_TYPE TRUE)
+qt_add_library(ui STATIC)
+# Qt 6.4 compiles signal handlers to C++ that crashes: keep the byte code only.
+set_target_properties(ui PROPERTIES QT_QMLCACHEGEN_ARGUMENTS "--only-bytecode")
+qt_add_qml_module(ui
+    URI Varnu VERSION 1.0 RESOURCE_PREFIX / OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/Varnu
+    DEPENDENCIES QtQuick
+    SOURCES ${interface_sources}
+    QML_FILES ${qml_files}
+    RESOURCES ${qml_pictures})
+# The generated registration includes headers by their file name alone.
+target_include_directories(ui PUBLIC src/shell src/view src/view/map src/view/hud)
+target_link_libraries(ui PUBLIC rules Qt6::Quick)
+
+qt_add_executable(varnu src/app/main.cpp)
+target_link_libraries(varnu PRIVATE ui uiplugin platform)
+
+file(GLOB shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp)
+if(shell_test_sources)
+    add_executable(shell_tests ${shell_test_sources})
+    target_include_directories(shell_tests PRIVATE tests)
+    target_link_libraries(shell_tests PRIVATE ui platform GTest::gtest_main)
+    add_test(NAME shell COMMAND shell_tests)
+endif()

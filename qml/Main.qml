@@ -1,0 +1,42 @@
+import QtQuick
+import Varnu
+
+Window {
+    id: window
+
+    width: 1280
+    height: 720
+    minimumWidth: 640
+    minimumHeight: 360
+    visible: true
+    color: Theme.plaster
+    title: "Varnu"
+
+    Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.height) }
+
+    BootScene {
+        anchors.fill: parent
+        visible: Program.stage.scene === "main"
+    }
+    // The scene on show and, behind it, the one that is loading.
+    Repeater {
+        model: 2
+        Loader {
+            id: place
+
+            required property int index
+            readonly property string file: Program.stage.files[index]
+            readonly property bool isReady: status === Loader.Ready && item.isReady !== false
+
+            function report() { Program.stage.report(index, progress, isReady) }
+
+            anchors.fill: parent
+            asynchronous: true
+            source: file ? Qt.resolvedUrl(file) : ""
+            visible: Program.stage.front === index
+            onProgressChanged: report()
+            onIsReadyChanged: report()
+        }
+    }
+    LoadingScreen { anchors.fill: parent }
+}

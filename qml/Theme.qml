@@ -1,0 +1,25 @@
+pragma Singleton
+import QtQuick
+import Varnu
+
+QtObject {
+    readonly property color ink: "#3b2516"
+    readonly property color plaster: "#e9cf9c"
+    readonly property color white: "#f4e8cd"
+    readonly property color red: "#b0432a"
+    readonly property color ochre: "#cf9340"
+    readonly property color gold: "#e0ac45"
+    readonly property color blue: "#2f6a93"
+    readonly property color teal: "#3f8f83"
+    readonly property color green: "#5f8845"
+
+    readonly property bool isChinese: Texts.language === "zh_CN"
+    readonly property string font: isChinese ? "Noto Sans CJK SC" : "Noto Sans"
+    readonly property string titleFont: isChinese ? "Noto Serif CJK SC" : "Noto Serif"
+
+    // Pixels to one unit of the interface. Set by the window; see Stage.qml.
+    property real scale: 1
+
+    // Every text on screen comes from here: reading the language makes the binding follow it.
+    function text(key, ...values) { return Texts.language ? Texts.get(key, values) : "" }
+}

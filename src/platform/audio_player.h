@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/platform.h"
+
+#include <QHash>
+#include <QString>
+
+#include <memory>
+
+class QAudioOutput;
+class QMediaPlayer;
+class QSoundEffect;
+
+/// Music and sounds through the speakers. Nothing is loaded before the first one plays, and a
+/// device without sound stays silent.
+class AudioPlayer : public AudioOutput {
+public:
+    explicit AudioPlayer(const QString& dataFolder);
+    ~AudioPlayer() override;
+
+    void PlaySound(std::string_view clip, float volume, bool loop) override;
+    void StopSound(std::string_view clip) override;
+    void PlayMusic(std::string_view track, float volume, bool loop) override;
+    void SetMusicVolume(float volume) override;
+    void StopMusic() override;
+    double MusicLength(std::string_view track) const override;
+
+private:
+    bool HasDevice();
+    QString TrackFile(const QString& track) const { return _dataFolder + "/music/" + track + ".ogg"; }
+
+    QString _dataFolder;
+    std::unique_ptr<QAudioOutput> _output;
+    std::unique_ptr<QMediaPlayer> _music;
+    QString _track;
+    QHash<QString, qint64> _positions; // where each track was left, in milliseconds
+    QHash<QString, std::shared_ptr<QSoundEffect>> _sounds;
+    std::optional<bool> _hasDevice;
+};

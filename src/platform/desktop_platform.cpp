@@ -1,0 +1,98 @@
+#include "platform/desktop_platform.h"
+
+#include "core/log.h"
+#include "platform/audio_player.h"
+#include "platform/data_folder.h"
+#include "platform/stored_preferences.h"
+
+#include <QDesktopServices>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QUrl>
+
+#include <unistd.h>
+
+namespace {
+
+class SystemClock : public Clock {
+public:
+    std::chrono::system_clock::time_point Now() const override { return std::chrono::system_clock::now(); }
+};
+
+class LoggedAnalytics : public Analytics {
+public:
+    void Send(std::string_view event, const Values& values) override
+    {
+        std::string line(event);
+        for (const auto& [name, value] : values)
+            line += "; " + name + " " + value;
+        LogMessage(line);
+    }
+};
+
+class LoggedAchievements : public AchievementService {
+public:
+    void Unlock(std::string_view id) override { LogMessage("Achievement: " + std::string(id)); }
+};
+
+int InstalledMegabytes()
+{
+    return int(qint64(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGE_SIZE) / (1024 * 1024));
+}
+
+void OpenPage(const std::string& url)
+{
+    // Addresses may come from outside, and other schemes would open files and programs.
+    const QUrl page(QString::fromStdString(url));
+    if (page.scheme() == "https" || page.scheme() == "http")
+        QDesktopServices::openUrl(page);
+    else
+        LogError("Not a page: " + url);
+}
+
+}
+
+struct DesktopPlatform::Parts {
+    Parts(const QString& playerFolder, const QString& dataFolder)
+        : Preferences(playerFolder), Resources(dataFolder), Audio(dataFolder)
+    {
+        Platform.MemoryMegabytes = InstalledMegabytes();
+        Platform.OpenUrl = OpenPage;
+        Platform.SendRequest = [this](const HttpRequest& request, auto reply) { Send(request, std::move(reply)); };
+        Platform::Use(Platform);
+    }
+
+    void Send(const HttpRequest& request, std::function<void(const HttpReply&)> answer)
+    {
+        if (!Network) // made late: it costs the start some time
+            Network = std::make_unique<QNetworkAccessManager>();
+        QNetworkRequest sent(QUrl(QString::fromStdString(request.Url)));
+        sent.setTransferTimeout();
+        for (const auto& [name, value] : request.Headers)
+            sent.setRawHeader(QByteArray::fromStdString(name), QByteArray::fromStdString(value));
+        QNetworkReply* reply =
+            request.IsPost ? Network->post(sent, QByteArray::fromStdString(request.Body)) : Network->get(sent);
+        QObject::connect(reply, &QNetworkReply::finished, reply, [reply, answer = std::move(answer)] {
+            reply->deleteLater();
+            const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+            const bool isGood = reply->error() == QNetworkReply::NoError;
+            answer({status, reply->readAll().toStdString(), isGood ? "" : reply->errorString().toStdString()});
+        });
+    }
+
+    StoredPreferences Preferences;
+    DataFolder Resources;
+    SystemClock Clock;
+    LoggedAnalytics Analytics;
+    LoggedAchievements Achievements;
+    AudioPlayer Audio;
+    std::unique_ptr<QNetworkAccessManager> Network;
+    ::Platform Platform{Preferences, Resources, Clock, Analytics, Achievements, Audio};
+};
+
+DesktopPlatform::DesktopPlatform(const QString& playerFolder, const QString& dataFolder)
+    : _parts(std::make_unique<Parts>(playerFolder, dataFolder))
+{
+}
+
+DesktopPlatform::~DesktopPlatform() = default;

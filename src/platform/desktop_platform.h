@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/platform.h"
+
+#include <QString>
+
+#include <memory>
+
+/// The game's platform on a desktop: the player's folder, the data folder, the speakers, the
+/// network. Reports and achievements go to the log, and no Android activity ever answers.
+class DesktopPlatform {
+public:
+    DesktopPlatform(const QString& playerFolder, const QString& dataFolder);
+    ~DesktopPlatform();
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> _parts;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "shell/scene_roots.h"
+
+/// The scene in which a game is played.
+class GameScene : public SceneRoot {
+public:
+    GameScene();
+
+    /// What comes to life with the scene, one a frame.
+    static inline std::vector<std::function<void()>> Controllers{[] {}};
+
+private:
+    static Routine SwitchOn(float progress);
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/game_context.h"
+#include "shell/frame_view.h"
+#include "shell/main_controller.h"
+
+#include <QtQml/qqmlregistration.h>
+
+/// The running game as QML sees it.
+class GameView : public FrameView {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("made by Program")
+    Q_PROPERTY(int turn READ turn NOTIFY changed)
+public:
+    int turn() const { return GameSession::IsRunning() ? GameContext::Current().Model().Turn : 0; }
+
+    Q_INVOKABLE void endTurn() { GameContext::Current().EndTurn(); }
+    Q_INVOKABLE void leave() { MainController::SwitchScene("Menu Scene"); }
+};

@@ -1,0 +1,78 @@
+#include "shell/loader_controller.h"
+
+#include "shell/cursor_controller.h"
+#include "shell/main_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+LoaderController::LoaderController(RoutineRunner& runner) : _runner(runner)
+{
+    _instance = this;
+}
+
+void LoaderController::SetActive(bool active)
+{
+    if (_isActive == active)
+        return;
+    _isActive = active;
+    _isPaused = false;
+    _isButtonInteractable = false;
+    if (const auto wait = _terrainWait.lock())
+        wait->Stop();
+    if (active)
+        _hint = CurrentHint ? CurrentHint() : LoaderHint{};
+    else
+        CursorController::Ignored = false;
+}
+
+void LoaderController::RunFrame(float seconds)
+{
+    if (!_isActive || _isPaused)
+        return;
+    const float crept = _sliderValue + MinimalSpeed * seconds;
+    _sliderValue = crept > _lastProgress && _lastProgress < 1 ? std::max(_lastProgress, std::min(crept, 0.99f))
+                                                              : std::max(_lastProgress, crept);
+    _label = std::to_string(std::lrint(_sliderValue * 100)) + "%";
+
+    _time += seconds;
+    if (_time > 5 && _lastProgress < 0.9f) {
+        _time = 0;
+        if (UnloadUnusedAssets)
+            UnloadUnusedAssets();
+    }
+    if (ExternalControl)
+        return;
+    if (_lastProgress >= 0.9f)
+        MainController::CanActivate();
+    if (_sliderValue >= 1 && MainController::HideLoader())
+        Pause();
+}
+
+void LoaderController::Pause()
+{
+    if (!HasButton)
+        return Begin();
+    _isPaused = true;
+    _terrainWait = _runner.Start(WaitForTerrain());
+}
+
+Routine LoaderController::WaitForTerrain()
+{
+    _label = "99%";
+    if (UpdateTerrain)
+        UpdateTerrain();
+    co_await NextFrame{};
+    while (IsMapViewLoaded && !IsMapViewLoaded())
+        co_await NextFrame{};
+    _label = "100%";
+    CursorController::Ignored = true;
+    _isButtonInteractable = true;
+}
+
+void LoaderController::Begin()
+{
+    SetProgress(0);
+    _label = "0%";
+    SetActive(false);
+}

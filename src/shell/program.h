@@ -1,0 +1,55 @@
+#pragma once
+
+#include "shell/game_view.h"
+#include "shell/game_scaler.h"
+#include "shell/loading_view.h"
+#include "shell/menu_view.h"
+#include "shell/scene_stage.h"
+#include "shell/shell.h"
+
+#include <QElapsedTimer>
+#include <QQmlEngine>
+
+/// The program as QML sees it: its scenes, and the screens that belong to no game.
+class Program : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(SceneStage* stage READ stage CONSTANT)
+    Q_PROPERTY(LoadingView* loading READ loading CONSTANT)
+    Q_PROPERTY(MenuView* menu READ menu CONSTANT)
+    Q_PROPERTY(GameView* game READ game CONSTANT)
+public:
+    // QML would make a second one if it could leave out the parent.
+    explicit Program(QObject* parent);
+    ~Program() override;
+    static Program* create(QQmlEngine*, QJSEngine*);
+
+    SceneStage* stage() { return &_stage; }
+    LoadingView* loading() { return &_loading; }
+    MenuView* menu() { return &_menu; }
+    GameView* game() { return &_game; }
+
+    /// Pixels to one unit of the interface.
+    Q_INVOKABLE double scaleFor(int screenHeight) const { return GameScaler::Factor(screenHeight); }
+    /// Begins anew in another language.
+    Q_INVOKABLE void selectLanguage(const QString& code);
+
+    /// One step of everything. It draws nothing by itself, so an idle game costs no picture.
+    void RunFrame(double seconds);
+    /// From now on 30 frames a second. Tests step the frames themselves.
+    void Start();
+
+protected:
+    void timerEvent(QTimerEvent*) override;
+
+private:
+    static inline Program* _instance = nullptr;
+
+    SceneStage _stage;
+    Shell _shell{_stage};
+    LoadingView _loading{_shell.Loader()};
+    MenuView _menu;
+    GameView _game;
+    QElapsedTimer _clock;
+};

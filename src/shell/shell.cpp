@@ -1,0 +1,49 @@
+#include "shell/shell.h"
+
+#include "core/platform.h"
+#include "shell/game_scene.h"
+#include "shell/main_menu_controller.h"
+
+Shell::Shell(SceneHost& host) : _host(host)
+{
+    _loader.UnloadUnusedAssets = [&host] { host.UnloadUnusedAssets(); };
+}
+
+Shell::~Shell()
+{
+    if (_main)
+        _main->ReportQuit();
+    _scene.reset();
+}
+
+void Shell::Boot()
+{
+    _main.reset();
+    Preferences& options = Platform::Current().Preferences;
+    options.SetInt("session_number", options.GetInt("session_number").value_or(0) + 1);
+    options.Save();
+    _main = std::make_unique<MainController>(_host, _runner);
+    _host.LoadScene("main");
+}
+
+void Shell::RunFrame(float seconds)
+{
+    if (std::exchange(_mustBoot, false))
+        Boot();
+    _main->RunFrame();
+    _runner.RunFrame(seconds);
+    _loader.RunFrame(seconds);
+}
+
+void Shell::EnterScene(const std::string& name)
+{
+    _scene.reset();
+    if (name == "main")
+        _scene = std::make_unique<BootScene>(_runner);
+    else if (name == "Loading Scene")
+        _scene = std::make_unique<LoadingSceneController>();
+    else if (name == "Menu Scene")
+        _scene = std::make_unique<MainMenuController>(_runner);
+    else if (name == "Game Scene")
+        _scene = std::make_unique<GameScene>();
+}

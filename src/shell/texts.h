@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QObject>
+#include <QStringList>
+#include <QVariantList>
+#include <QtQml/qqmlregistration.h>
+
+/// The texts of the player's language for QML, which reads them through Theme.text.
+class Texts : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_SINGLETON
+    Q_PROPERTY(QString language READ language NOTIFY languageChanged)
+public:
+    explicit Texts(QObject* parent = nullptr);
+    ~Texts() override;
+
+    QString language() const;
+    Q_INVOKABLE QString get(const QString& key, const QVariantList& arguments = {}) const;
+
+    /// Everything on screen follows.
+    static void LoadLanguage(const std::string& code);
+
+signals:
+    void languageChanged();
+
+private:
+    static inline Texts* _instance = nullptr;
+};
