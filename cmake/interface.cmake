@@ -30,7 +30,7 @@ target_link_libraries(ui PUBLIC rules Qt6::Quick)
 qt_add_executable(varnu src/app/main.cpp)
 target_link_libraries(varnu PRIVATE ui uiplugin platform)
 
-file(GLOB shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp)
+file(GLOB shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp tests/platform/*.cpp)
 if(shell_test_sources)
     add_executable(shell_tests ${shell_test_sources})
     target_include_directories(shell_tests PRIVATE tests)

@@ -1,0 +1,85 @@
+#include "shell/shell_driver.h"
+
+using testing::Test;
+
+TEST(MainController, BootsIntoTheMenuAfterOneSecond)
+{
+    ShellDriver driver;
+    driver.Run(0.95f);
+    EXPECT_EQ(driver.Entered, std::vector<std::string>{"main"});
+    driver.RunTo("Menu Scene");
+    EXPECT_EQ(driver.Entered, (std::vector<std::string>{"main", "Menu Scene"}));
+    EXPECT_EQ(Platform::Current().Preferences.GetInt("session_number"), 1);
+
+    driver.Program.ReloadMainMenu();
+    driver.Frame();
+    driver.RunTo("Menu Scene");
+    EXPECT_EQ(driver.Entered.size(), 4u);
+    EXPECT_EQ(Platform::Current().Preferences.GetInt("session_number"), 2);
+}
+
+TEST(MainController, LeadsFromSceneToSceneOneStateAFrame)
+{
+    ShellDriver driver;
+    driver.RunTo("Menu Scene");
+    driver.Run(0.2f);
+    driver.IsLoaded = false;
+    MainMenuController::Instance()->GoToGame();
+    EXPECT_EQ(MainController::CurrentScene(), "");
+
+    driver.Run(3);
+    EXPECT_EQ(driver.Entered.back(), "Loading Scene");
+    EXPECT_EQ(driver.LoadingName, "Game Scene");
+    EXPECT_TRUE(driver.Loading->AllowSceneActivation); // the loading screen released it at 0.9
+}
+
+TEST(MainController, LoadsTheSceneThatIsUpAnew)
+{
+    ShellDriver driver;
+    driver.RunTo("Menu Scene");
+    driver.Run(0.2f);
+    const auto entered = driver.Entered.size();
+    MainController::SwitchSceneImmediately("Menu Scene");
+    driver.Run(1);
+    EXPECT_EQ(driver.Entered.size(), entered);
+
+    LoaderController::Instance()->SetActive(true);
+    MainController::SwitchScene("Menu Scene");
+    driver.RunTo("Menu Scene");
+    EXPECT_EQ(driver.Entered.size(), entered + 2);
+}
+
+TEST(MainController, ComesBackToTheMenuWhenAMapIsMissing)
+{
+    static int loaded;
+    static bool wasTold;
+    loaded = 0, wasTold = false;
+    MainController::MapLoader = []() -> Routine {
+        ++loaded;
+        co_await NextFrame{};
+    };
+    MainController::LoadedMaps = [] { return loaded; };
+    MainController::MapsFailed = [] { wasTold = true; };
+    {
+        ShellDriver driver;
+        driver.RunTo("Menu Scene");
+        driver.Run(0.2f);
+        MainMenuController::Instance()->GoToGame();
+        driver.RunTo("Menu Scene");
+        EXPECT_TRUE(wasTold);
+        EXPECT_FALSE(MainController::LoadMapAsync);
+        EXPECT_EQ(std::exchange(ShellDriver::Errors, {}), "the maps of a new game are missing\n");
+    }
+    MainController::MapLoader = nullptr;
+}
+
+TEST(MainController, ReportsTheLaunchWhenTheProgramQuits)
+{
+    {
+        ShellDriver driver;
+        driver.Frame();
+        Platform::Current().Preferences.SetInt("last_turn", 7);
+        ShellDriver::Messages.clear();
+    }
+    EXPECT_EQ(ShellDriver::Messages, "Game quit; time 0; session 1; lastTurn 7; lastSeenEvent \n");
+}
