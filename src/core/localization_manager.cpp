@@ -66,6 +66,22 @@ std::string Format(std::string_view text, const std::vector<std::string>& values
     return result;
 }
 
+/// The first character of a UTF-8 text.
+std::string_view FirstLetter(std::string_view text)
+{
+    std::size_t size = 1;
+    while (size < text.size() && (text[size] & 0xC0) == 0x80)
+        ++size;
+    return text.substr(0, size);
+}
+
+bool WantsBlankAfter(std::string_view letter)
+{
+    constexpr std::string_view punctuation = "!%&'*;?@[]_¡§«¶·»¿‐‑‒–—―‖‘’‚“”„†‡•…‰′″‹›"
+                                             "、。《》「」『』【】〔〕！％＆（），－．／：；？＠［］＿｛｝";
+    return punctuation.find(letter) != std::string_view::npos;
+}
+
 std::string PlainNumber(float value, int decimals = 6)
 {
     const double unit = std::pow(10, decimals);
@@ -141,26 +157,26 @@ void LocalizationManager::LoadLanguageFromFile(const std::string& resource, bool
 
 std::string LocalizationManager::GetRounded(float value, int decimals)
 {
-    constexpr std::array<std::pair<double, std::string_view>, 5> steps{{
-        {1e15, "ui_short_quadrillion"},
-        {1e12, "ui_short_trillion"},
-        {1e9, "ui_short_billion"},
-        {1e6, "ui_short_million"},
-        {1e3, "ui_short_thousand"},
+    constexpr std::array<std::pair<float, std::string_view>, 5> steps{{
+        {1e15f, "ui_short_quadrillion"},
+        {1e12f, "ui_short_trillion"},
+        {1e9f, "ui_short_billion"},
+        {1e6f, "ui_short_million"},
+        {1e3f, "ui_short_thousand"},
     }};
     for (const auto& [base, suffix] : steps)
-        if (std::abs(value) >= float(base)) {
+        if (std::abs(value) >= base) {
             const auto label = _dictionary.find(std::string(suffix));
             return label == _dictionary.end() ? "" : FormatByBase(value, base, label->second);
         }
     return PlainNumber(decimals > 0 ? value : std::floor(value), decimals);
 }
 
-std::string LocalizationManager::FormatByBase(float value, double base, std::string_view label)
+std::string LocalizationManager::FormatByBase(float value, float base, std::string_view label)
 {
-    const double whole = std::trunc(value / base), tenth = base / 10;
-    const double rest = std::abs(std::fmod(double(value), base));
-    std::string text = PlainNumber(float(whole), 0);
+    const float whole = std::trunc(value / base), tenth = base / 10;
+    const float rest = std::abs(std::fmod(value, base));
+    std::string text = PlainNumber(whole, 0);
     if (rest > tenth && std::abs(whole) <= 9)
         text += "." + std::to_string(int(rest / tenth));
     return text.append(label);
@@ -175,13 +191,41 @@ std::string LocalizationManager::ReplaceColorNames(std::string text)
 
 std::string LocalizationManager::FixPunctuation(std::string_view text)
 {
-    // Of the punctuation in the alphabet of the keys only these want a blank after them.
-    constexpr std::string_view wantsBlank = "!%&'*;?@[]_";
     std::string result;
-    for (const char letter : text) {
-        if (letter != ' ' && !result.empty() && wantsBlank.find(result.back()) != std::string_view::npos)
+    bool isAfterPunctuation = false;
+    for (std::size_t i = 0, size; i < text.size(); i += size) {
+        const std::string_view letter = FirstLetter(text.substr(i));
+        size = letter.size();
+        if (isAfterPunctuation && letter != " ")
             result += ' ';
         result += letter;
+        isAfterPunctuation = WantsBlankAfter(letter);
     }
     return result;
+}
+
+std::string LocalizationManager::WithoutArticle(std::string name)
+{
+    if (_currentLanguage == "fr_fr")
+        for (const std::string_view article : {"du ", "de ", "des ", "d'"})
+            if (name.starts_with(article))
+                return name.substr(article.size());
+    return name;
+}
+
+std::string LocalizationManager::GetCodeForLanguage(std::string_view language)
+{
+    constexpr std::array<std::pair<std::string_view, const char*>, 7> codes{{
+        {"be", "ru_ru"},
+        {"ru", "ru_ru"},
+        {"uk", "ru_ru"},
+        {"de", "de_de"},
+        {"es", "es_es"},
+        {"fr", "fr_fr"},
+        {"zh", "zh-CHS"},
+    }};
+    for (const auto& [known, code] : codes)
+        if (known == language)
+            return code;
+    return "en_us";
 }

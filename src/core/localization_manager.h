@@ -53,12 +53,16 @@ public:
     static std::string ReplaceColorNames(std::string text);
     /// Adds the blank that is missing after punctuation such as "!".
     static std::string FixPunctuation(std::string_view text);
+    /// French names of regions lose their article inside a sentence.
+    static std::string WithoutArticle(std::string name);
+    /// The code of the texts for a language of the device, such as "uk".
+    static std::string GetCodeForLanguage(std::string_view language);
 
 private:
     /// Files of the second form separate by "==" and never replace a text; in the others a key
     /// that comes again is an error.
     static void LoadLanguageFromFile(const std::string& resource, bool isSecondForm);
-    static std::string FormatByBase(float value, double base, std::string_view label);
+    static std::string FormatByBase(float value, float base, std::string_view label);
 
     static inline std::unordered_map<std::string, std::string> _dictionary;
     static inline std::string _currentLanguage;
