@@ -1,12 +1,20 @@
 import QtQuick
+import Varnu
 
-Item {
+// The first picture: a dark chamber, in which the first light falls on the painted bands.
+Rectangle {
+    property alias hasBar: bar.visible
+
+    color: Theme.night
+
     Stage {
-        GameText {
-            anchors.centerIn: parent
-            text: "Varnu"
-            size: 120
-            font { family: Theme.titleFont; bold: true }
+        Band { anchors.top: parent.top; anchors.topMargin: 60 }
+        ProgressBar {
+            id: bar
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 180 }
+            width: 520
+            value: Program.loading.bootValue
         }
+        Band { anchors.bottom: parent.bottom; anchors.bottomMargin: 60 }
     }
 }

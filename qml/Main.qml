@@ -4,13 +4,12 @@ import Varnu
 Window {
     id: window
 
-    width: 1280
-    height: 720
-    minimumWidth: 640
-    minimumHeight: 360
+    width: Screen.width
+    height: Screen.height
     visible: true
-    color: Theme.plaster
-    title: "Varnu"
+    visibility: Window.FullScreen
+    color: Theme.night
+    title: Theme.text("game_title")
 
     Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.height) }
 
@@ -22,8 +21,6 @@ Window {
     Repeater {
         model: 2
         Loader {
-            id: place
-
             required property int index
             readonly property string file: Program.stage.files[index]
             readonly property bool isReady: status === Loader.Ready && item.isReady !== false

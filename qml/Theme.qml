@@ -4,6 +4,7 @@ import Varnu
 
 QtObject {
     readonly property color ink: "#3b2516"
+    readonly property color night: "#1d120b"
     readonly property color plaster: "#e9cf9c"
     readonly property color white: "#f4e8cd"
     readonly property color red: "#b0432a"

@@ -1,14 +1,29 @@
 import QtQuick
 import Varnu
 
-Item {
+// A game is running: its turn, and the way on or back.
+Rectangle {
+    color: Theme.plaster
+
     Stage {
-        Column {
+        Band { anchors.top: parent.top }
+        Panel {
             anchors.centerIn: parent
-            spacing: 30
-            GameText { objectName: "turn"; text: Theme.text("ui_turn", Program.game.turn); size: 60 }
-            GameButton { objectName: "endTurn"; text: Theme.text("ui_end_turn"); onClicked: Program.game.endTurn() }
-            GameButton { objectName: "leave"; text: Theme.text("ui_exit"); onClicked: Program.game.leave() }
+            width: 760
+            height: 420
+            Column {
+                anchors.centerIn: parent
+                spacing: 30
+                TitleText {
+                    anchors.horizontalCenter: parent.horizontalCenter
+                    objectName: "turn"
+                    text: Theme.text("ui_turn", String(Program.game.turn))
+                    size: 64
+                }
+                GameButton { objectName: "endTurn"; width: 420; isRed: true; text: Theme.text("ui_end_turn"); onClicked: Program.game.endTurn() }
+                GameButton { objectName: "leave"; width: 420; text: Theme.text("ui_exit"); onClicked: Program.game.leave() }
+            }
         }
+        Band { anchors.bottom: parent.bottom }
     }
 }

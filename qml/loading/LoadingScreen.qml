@@ -1,23 +1,72 @@
 import QtQuick
 import Varnu
 
+// Covers the change from one scene to the next: a wall painting with its story, and a bar.
 Rectangle {
-    visible: Program.loading.shown
-    color: Theme.plaster
+    id: screen
+
+    readonly property LoadingView loading: Program.loading
+
+    visible: loading.shown
+    color: Theme.night
 
     MouseArea { anchors.fill: parent; hoverEnabled: true }
     Stage {
+        Band { anchors.top: parent.top }
         Column {
             anchors.centerIn: parent
-            spacing: 30
-            GameText { anchors.horizontalCenter: parent.horizontalCenter; text: Program.loading.label; size: 60 }
-            GameButton {
-                anchors.horizontalCenter: parent.horizontalCenter
-                objectName: "begin"
-                text: Theme.text("ui_play")
-                enabled: Program.loading.canBegin
-                onClicked: Program.loading.begin()
+            width: 1200
+            spacing: 26
+
+            Image {
+                width: 1200
+                height: 560
+                source: Pictures.get("frescs", screen.loading.fresco)
+                visible: status === Image.Ready
+            }
+            TitleText {
+                width: parent.width
+                text: screen.loading.hintTitle
+                visible: text !== ""
+                color: Theme.gold
+                size: 40
+                horizontalAlignment: Text.AlignHCenter
+            }
+            GameText {
+                width: parent.width
+                text: screen.loading.hintText
+                visible: text !== ""
+                color: Theme.white
+                wrapMode: Text.Wrap
+                horizontalAlignment: Text.AlignHCenter
+            }
+            Item {
+                width: parent.width
+                height: 84
+                ProgressBar {
+                    anchors { left: parent.left; right: begin.left; rightMargin: 30; verticalCenter: parent.verticalCenter }
+                    value: screen.loading.value
+                    TitleText {
+                        anchors.centerIn: parent
+                        objectName: "loadingLabel"
+                        text: screen.loading.label
+                        size: 26
+                        color: "#fff6e0"
+                        style: Text.Outline
+                        styleColor: Theme.ink
+                    }
+                }
+                GameButton {
+                    id: begin
+                    objectName: "begin"
+                    anchors { right: parent.right; verticalCenter: parent.verticalCenter }
+                    isRed: true
+                    text: Theme.text("ui_play")
+                    enabled: screen.loading.canBegin
+                    onClicked: screen.loading.begin()
+                }
             }
         }
+        Band { anchors.bottom: parent.bottom }
     }
 }

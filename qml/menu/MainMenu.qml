@@ -1,21 +1,77 @@
 import QtQuick
 import Varnu
 
+// The main menu before the great wall painting.
 Item {
+    id: menu
+
+    readonly property MenuView view: Program.menu
+    readonly property bool isReady: wall.status !== Image.Loading && sign.status !== Image.Loading
+    property string page // the screen over the menu, if any
+
+    Image {
+        id: wall
+        anchors.fill: parent
+        asynchronous: true
+        source: Pictures.get("backgrounds", "main_menu_background")
+        fillMode: Image.PreserveAspectCrop
+    }
     Stage {
+        visible: menu.view.shown && !Program.credits.shown
+
+        Image {
+            id: sign
+            anchors { horizontalCenter: parent.horizontalCenter; top: parent.top; topMargin: 78 }
+            width: 800
+            fillMode: Image.PreserveAspectFit
+            visible: menu.page !== "settings"
+            asynchronous: true
+            source: Pictures.get("logos", "logo_title")
+        }
         Column {
-            anchors.centerIn: parent
-            spacing: 16
-            GameText {
-                anchors.horizontalCenter: parent.horizontalCenter
-                text: Theme.text("game_title")
-                size: 130
-                font { family: Theme.titleFont; bold: true }
+            anchors { horizontalCenter: parent.horizontalCenter; top: sign.bottom; topMargin: 10 }
+            spacing: 10
+            visible: menu.page === ""
+
+            Repeater {
+                model: [
+                    { name: "newGame", key: "ui_new_game" }, { name: "load", key: "ui_load" },
+                    { name: "settings", key: "ui_settings" }, { name: "language", key: "ui_language" },
+                    { name: "credits", key: "ui_credits" }, { name: "quit", key: "ui_exit" }
+                ]
+                GameButton {
+                    required property var modelData
+                    required property int index
+
+                    objectName: modelData.name
+                    width: 420
+                    isRed: index === 0
+                    text: Theme.text(modelData.key)
+                    enabled: modelData.name !== "load" || menu.view.canLoad
+                    onClicked: menu.press(modelData.name)
+                }
             }
-            GameButton { objectName: "newGame"; width: 460; text: Theme.text("ui_new_game"); onClicked: Program.menu.newGame() }
-            GameButton { objectName: "load"; width: 460; text: Theme.text("ui_load"); enabled: Program.menu.canLoad }
-            GameButton { objectName: "language"; width: 460; text: "English / 中文"; onClicked: Program.selectLanguage(Texts.language === "zh_CN" ? "en_us" : "zh_CN") }
-            GameButton { objectName: "quit"; width: 460; text: Theme.text("ui_exit"); onClicked: Qt.quit() }
+        }
+        SettingsScreen { visible: menu.page === "settings"; anchors.centerIn: parent; onClosed: menu.page = "" }
+        LanguageScreen { visible: menu.page === "language"; anchors.centerIn: parent; onClosed: menu.page = "" }
+
+        GameText {
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 0 }
+            objectName: "version"
+            text: Theme.text("ui_copyright") + " " + Program.version
+            size: 20
+            color: Theme.white
+        }
+    }
+    CreditsScreen { anchors.fill: parent; visible: Program.credits.shown }
+    StartLogos { anchors.fill: parent }
+
+    function press(name) {
+        switch (name) {
+        case "newGame": return view.newGame()
+        case "credits": return Program.credits.show()
+        case "quit": return Qt.quit()
+        default: page = name
         }
     }
 }

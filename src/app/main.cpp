@@ -1,9 +1,11 @@
-#include "core/platform.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
 #include "shell/program.h"
+#include "shell/sprite_provider.h"
 #include "shell/texts.h"
 
+#include <QDir>
+#include <QFontDatabase>
 #include <QGuiApplication>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
@@ -16,9 +18,12 @@ int main(int argc, char** argv)
     QGuiApplication::setApplicationName("varnu");
     QGuiApplication::setApplicationDisplayName("Varnu");
 
-    const DesktopPlatform platform(QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation),
-                                   DataFolder::Find());
-    Texts::LoadLanguage(Platform::Current().Preferences.GetString("selectedLanguage").value_or("zh_CN"));
+    const QString data = DataFolder::Find();
+    const DesktopPlatform platform(QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation), data);
+    SpriteProvider::Root = data + "/pictures";
+    for (const QFileInfo& font : QDir(data + "/fonts").entryInfoList(QDir::Files))
+        QFontDatabase::addApplicationFont(font.filePath());
+    Texts::LoadStoredLanguage();
 
     Program program(nullptr);
     QQmlApplicationEngine engine;

@@ -2,6 +2,7 @@
 
 #include "core/game_context.h"
 #include "shell/frame_view.h"
+#include "shell/loader_controller.h"
 #include "shell/main_controller.h"
 
 #include <QtQml/qqmlregistration.h>
@@ -16,5 +17,9 @@ public:
     int turn() const { return GameSession::IsRunning() ? GameContext::Current().Model().Turn : 0; }
 
     Q_INVOKABLE void endTurn() { GameContext::Current().EndTurn(); }
-    Q_INVOKABLE void leave() { MainController::SwitchScene("Menu Scene"); }
+    Q_INVOKABLE void leave()
+    {
+        LoaderController::Instance()->SetActive(true); // it lets the menu come up
+        MainController::SwitchScene("Menu Scene");
+    }
 };

@@ -9,6 +9,10 @@
 LoaderController::LoaderController(RoutineRunner& runner) : _runner(runner)
 {
     _instance = this;
+    if (!MainController::KeepProgress)
+        return;
+    SetProgress(MainController::PreloadingProgress);
+    DrawLabel();
 }
 
 void LoaderController::SetActive(bool active)
@@ -31,9 +35,9 @@ void LoaderController::RunFrame(float seconds)
     if (!_isActive || _isPaused)
         return;
     const float crept = _sliderValue + MinimalSpeed * seconds;
-    _sliderValue = crept > _lastProgress && _lastProgress < 1 ? std::max(_lastProgress, std::min(crept, 0.99f))
-                                                              : std::max(_lastProgress, crept);
-    _label = std::to_string(std::lrint(_sliderValue * 100)) + "%";
+    const float limit = _lastProgress < 1 ? 0.99f : 1;
+    _sliderValue = std::max(_lastProgress, std::min(crept, limit));
+    DrawLabel();
 
     _time += seconds;
     if (_time > 5 && _lastProgress < 0.9f) {
@@ -47,6 +51,13 @@ void LoaderController::RunFrame(float seconds)
         MainController::CanActivate();
     if (_sliderValue >= 1 && MainController::HideLoader())
         Pause();
+    if (MainController::KeepProgress)
+        MainController::PreloadingProgress = _sliderValue;
+}
+
+void LoaderController::DrawLabel()
+{
+    _label = std::to_string(std::lrint(_sliderValue * 100)) + "%"; // halves to even
 }
 
 void LoaderController::Pause()

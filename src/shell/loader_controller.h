@@ -52,6 +52,7 @@ public:
 
 private:
     void Pause();
+    void DrawLabel();
     Routine WaitForTerrain();
 
     static inline LoaderController* _instance = nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "shell/frame_view.h"
-#include "shell/loader_controller.h"
+#include "shell/shell.h"
 
 #include <QtQml/qqmlregistration.h>
 
@@ -10,6 +10,8 @@ class LoadingView : public FrameView {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("made by Program")
+    /// How far the first menu is, while the first scene is up.
+    Q_PROPERTY(double bootValue READ bootValue NOTIFY changed)
     Q_PROPERTY(bool shown READ shown NOTIFY changed)
     Q_PROPERTY(double value READ value NOTIFY changed)
     Q_PROPERTY(QString label READ label NOTIFY changed)
@@ -18,8 +20,13 @@ class LoadingView : public FrameView {
     Q_PROPERTY(QString hintText READ hintText NOTIFY changed)
     Q_PROPERTY(QString fresco READ fresco NOTIFY changed)
 public:
-    explicit LoadingView(LoaderController& loader) : _loader(loader) {}
+    explicit LoadingView(Shell& shell) : _shell(shell), _loader(shell.Loader()) {}
 
+    double bootValue() const
+    {
+        const auto* boot = dynamic_cast<const BootScene*>(_shell.Scene());
+        return boot ? boot->Progress() : 0;
+    }
     bool shown() const { return _loader.IsActive(); }
     double value() const { return _loader.SliderValue(); }
     QString label() const { return QString::fromStdString(_loader.Label()); }
@@ -31,5 +38,6 @@ public:
     Q_INVOKABLE void begin() { _loader.Begin(); }
 
 private:
+    Shell& _shell;
     LoaderController& _loader;
 };

@@ -83,6 +83,7 @@ void MainController::RunLoadingScene()
 void MainController::RunPreload()
 {
     _isLoaded = false;
+    KeepProgress = false;
     _state = Load;
 }
 

@@ -54,6 +54,9 @@ public:
     /// Tells the makers how long the program ran.
     void ReportQuit() const;
 
+    /// A loading screen that is made anew goes on where the last one was.
+    static inline bool KeepProgress = false;
+    static inline float PreloadingProgress = 0;
     /// The next load first reads the two maps of the new game.
     static inline bool LoadMapAsync = false;
     static inline std::function<Routine()> MapLoader;

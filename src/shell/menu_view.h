@@ -13,11 +13,13 @@ class MenuView : public FrameView {
     Q_PROPERTY(bool shown READ shown NOTIFY changed)
     Q_PROPERTY(bool canLoad READ canLoad NOTIFY changed)
     Q_PROPERTY(bool logosShown READ logosShown NOTIFY changed)
+    Q_PROPERTY(bool logosEnding READ logosEnding NOTIFY changed)
     Q_PROPERTY(double logoAlpha READ logoAlpha NOTIFY changed)
 public:
     bool shown() const { return Menu() && Menu()->IsContentShown(); }
     bool canLoad() const { return Menu() && Menu()->IsLoadInteractable(); }
     bool logosShown() const { return Menu() && Menu()->Logos().IsActive(); }
+    bool logosEnding() const { return logosShown() && Menu()->Logos().IsEnding(); }
     double logoAlpha() const { return logosShown() ? Menu()->Logos().Logos().front()->Alpha() : 0; }
 
     Q_INVOKABLE void newGame() { Menu()->StartNewGame(); }

@@ -2,6 +2,7 @@
 
 #include "core/game_session.h"
 #include "core/platform.h"
+#include "shell/language_controller.h"
 #include "shell/texts.h"
 
 Program::Program(QObject* parent) : QObject(parent)
@@ -20,19 +21,32 @@ Program::~Program()
     _instance = nullptr;
 }
 
-Program* Program::create(QQmlEngine*, QJSEngine*)
+Program* Program::create(QQmlEngine* engine, QJSEngine*)
 {
+    _instance->_stage.SetEngine(engine);
     QJSEngine::setObjectOwnership(_instance, QJSEngine::CppOwnership);
     return _instance;
 }
 
+QString Program::version() const
+{
+    return QString::fromStdString("1.0.0");
+}
+
+QVariantList Program::languages() const
+{
+    QVariantList languages;
+    for (const AvailableLanguage& language : LanguageController::Languages())
+        languages << QVariantMap{{"code", QString::fromStdString(language.Locale)},
+                                 {"name", QString::fromStdString(language.Name)},
+                                 {"isChosen", language.Locale == LanguageController::SelectedLocale()}};
+    return languages;
+}
+
 void Program::selectLanguage(const QString& code)
 {
-    Preferences& options = Platform::Current().Preferences;
-    if (options.GetString("selectedLanguage") == code.toStdString())
+    if (!LanguageController::SelectLanguage(code.toStdString()))
         return;
-    options.SetString("selectedLanguage", code.toStdString());
-    options.Save();
     Texts::LoadLanguage(code.toStdString());
     _shell.ReloadMainMenu();
 }
@@ -45,6 +59,7 @@ void Program::RunFrame(double seconds)
     _shell.RunFrame(float(seconds));
     _loading.Update();
     _menu.Update();
+    _credits.RunFrame(seconds);
     _game.Update();
 }
 

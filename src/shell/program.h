@@ -1,10 +1,12 @@
 #pragma once
 
 #include "shell/game_view.h"
+#include "shell/credits_view.h"
 #include "shell/game_scaler.h"
 #include "shell/loading_view.h"
 #include "shell/menu_view.h"
 #include "shell/scene_stage.h"
+#include "shell/settings_view.h"
 #include "shell/shell.h"
 
 #include <QElapsedTimer>
@@ -18,7 +20,10 @@ class Program : public QObject {
     Q_PROPERTY(SceneStage* stage READ stage CONSTANT)
     Q_PROPERTY(LoadingView* loading READ loading CONSTANT)
     Q_PROPERTY(MenuView* menu READ menu CONSTANT)
+    Q_PROPERTY(SettingsView* settings READ settings CONSTANT)
+    Q_PROPERTY(CreditsView* credits READ credits CONSTANT)
     Q_PROPERTY(GameView* game READ game CONSTANT)
+    Q_PROPERTY(QString version READ version CONSTANT)
 public:
     // QML would make a second one if it could leave out the parent.
     explicit Program(QObject* parent);
@@ -28,10 +33,15 @@ public:
     SceneStage* stage() { return &_stage; }
     LoadingView* loading() { return &_loading; }
     MenuView* menu() { return &_menu; }
+    SettingsView* settings() { return &_settings; }
+    CreditsView* credits() { return &_credits; }
     GameView* game() { return &_game; }
+    QString version() const;
 
     /// Pixels to one unit of the interface.
     Q_INVOKABLE double scaleFor(int screenHeight) const { return GameScaler::Factor(screenHeight); }
+    /// The languages with code, name and whether it is chosen.
+    Q_INVOKABLE QVariantList languages() const;
     /// Begins anew in another language.
     Q_INVOKABLE void selectLanguage(const QString& code);
 
@@ -48,8 +58,10 @@ private:
 
     SceneStage _stage;
     Shell _shell{_stage};
-    LoadingView _loading{_shell.Loader()};
+    LoadingView _loading{_shell};
     MenuView _menu;
+    SettingsView _settings;
+    CreditsView _credits;
     GameView _game;
     QElapsedTimer _clock;
 };

@@ -48,7 +48,9 @@ Routine StartLogoAnimation::Play()
         logo->FadeIn(1);
         co_await Seconds{2};
         logo->FadeOut(1);
-        co_await Seconds{2};
+        co_await Seconds{1};
+        _isEnding = logo == _logos.back();
+        co_await Seconds{1};
         if (const auto shown = std::exchange(OnLogoShown, nullptr))
             shown();
     }

@@ -43,6 +43,8 @@ public:
     ~StartLogoAnimation();
 
     bool IsActive() const { return _isActive; }
+    /// The last logo has gone and only its ground is left.
+    bool IsEnding() const { return _isEnding; }
     const std::vector<std::unique_ptr<FadeController>>& Logos() const { return _logos; }
 
     static inline bool WasPlayed = false;
@@ -55,4 +57,5 @@ private:
     std::vector<std::unique_ptr<FadeController>> _logos;
     std::weak_ptr<RunningRoutine> _play;
     bool _isActive = true;
+    bool _isEnding = false;
 };

@@ -1,7 +1,6 @@
 #include "shell/scene_stage.h"
 
 #include <QHash>
-#include <QQmlEngine>
 
 // The other scenes have nothing of their own to load: the window itself shows them.
 static const QHash<QString, QString> SceneFiles{
@@ -59,6 +58,12 @@ void SceneStage::Enter(const QString& name)
 
 void SceneStage::UnloadUnusedAssets()
 {
-    if (QQmlEngine* engine = qmlEngine(this))
-        engine->trimComponentCache();
+    if (_engine)
+        _engine->trimComponentCache();
+}
+
+void SceneStage::CollectMemory()
+{
+    if (_engine)
+        _engine->collectGarbage();
 }

@@ -3,8 +3,9 @@
 #include "shell/main_controller.h"
 
 #include <QObject>
+#include <QPointer>
+#include <QQmlEngine>
 #include <QStringList>
-#include <QtQml/qqmlregistration.h>
 
 /// Holds the scenes in the window: one on show and, behind it, the one that is loading.
 class SceneStage : public QObject, public SceneHost {
@@ -27,6 +28,9 @@ public:
     void LoadScene(const std::string& name) override;
     std::shared_ptr<SceneLoadTask> LoadSceneAsync(const std::string& name) override;
     void UnloadUnusedAssets() override;
+    void CollectMemory() override;
+
+    void SetEngine(QQmlEngine* engine) { _engine = engine; }
 
     /// Brings the loaded scene up once it may come.
     void RunFrame();
@@ -39,6 +43,7 @@ signals:
 private:
     void Enter(const QString& name);
 
+    QPointer<QQmlEngine> _engine;
     QString _scene, _nextScene;
     QStringList _files{{}, {}};
     int _front = 0;

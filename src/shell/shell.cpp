@@ -3,6 +3,7 @@
 #include "core/platform.h"
 #include "shell/game_scene.h"
 #include "shell/main_menu_controller.h"
+#include "shell/sprite_provider.h"
 
 Shell::Shell(SceneHost& host) : _host(host)
 {
@@ -23,6 +24,7 @@ void Shell::Boot()
     options.SetInt("session_number", options.GetInt("session_number").value_or(0) + 1);
     options.Save();
     _main = std::make_unique<MainController>(_host, _runner);
+    SpriteProvider::InitAll();
     _host.LoadScene("main");
 }
 

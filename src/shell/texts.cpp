@@ -1,6 +1,7 @@
 #include "shell/texts.h"
 
 #include "core/localization_manager.h"
+#include "shell/language_controller.h"
 
 Texts::Texts(QObject* parent) : QObject(parent)
 {
@@ -34,4 +35,11 @@ void Texts::LoadLanguage(const std::string& code)
     LocalizationManager::LoadLanguage(code);
     if (_instance)
         emit _instance->languageChanged();
+}
+
+void Texts::LoadStoredLanguage()
+{
+    const std::string code = LanguageController::SelectedLocale();
+    LanguageController::SelectLanguage(code);
+    LoadLanguage(code);
 }

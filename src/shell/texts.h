@@ -20,6 +20,7 @@ public:
 
     /// Everything on screen follows.
     static void LoadLanguage(const std::string& code);
+    static void LoadStoredLanguage();
 
 signals:
     void languageChanged();

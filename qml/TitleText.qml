@@ -1,0 +1,6 @@
+import QtQuick
+
+GameText {
+    size: 52
+    font { family: Theme.titleFont; bold: true }
+}

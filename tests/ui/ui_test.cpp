@@ -1,0 +1,236 @@
+// Drives the real window: clicks, touches and keys, with every clock stepped by hand. Runs under an
+// X server and, with Qt's own drawing, without any.
+#include "core/log.h"
+#include "core/platform.h"
+#include "platform/data_folder.h"
+#include "platform/desktop_platform.h"
+#include "shell/program.h"
+#include "shell/sprite_provider.h"
+#include "shell/texts.h"
+
+#include <QAnimationDriver>
+#include <QQmlApplicationEngine>
+#include <QQuickItem>
+#include <QQuickWindow>
+#include <QTemporaryDir>
+#include <QTest>
+
+/// All animations of QML run on this clock: nothing moves unless a test says so.
+class StepDriver : public QAnimationDriver {
+public:
+    void Step(int milliseconds)
+    {
+        _now += milliseconds;
+        advance();
+    }
+    qint64 elapsed() const override { return _now; }
+
+private:
+    qint64 _now = 0;
+};
+
+class UiTest : public QObject {
+    Q_OBJECT
+
+    static constexpr int FrameTime = 33;
+
+    StepDriver _animations;
+    std::unique_ptr<QTemporaryDir> _player;
+    std::unique_ptr<DesktopPlatform> _platform;
+    std::unique_ptr<Program> _program;
+    std::unique_ptr<QQmlApplicationEngine> _engine;
+    QQuickWindow* _window = nullptr;
+
+    static QQuickItem* Find(QQuickItem* in, const QString& name)
+    {
+        if (in->objectName() == name && in->isVisible())
+            return in;
+        for (QQuickItem* child : in->childItems())
+            if (QQuickItem* found = Find(child, name))
+                return found;
+        return nullptr;
+    }
+    QQuickItem* Item(const QString& name) const { return Find(_window->contentItem(), name); }
+    QString Text(const QString& name) const { return Item(name) ? Item(name)->property("text").toString() : "none"; }
+    QPoint Centre(const QString& name) const
+    {
+        QQuickItem* item = Item(name);
+        if (!item)
+            qFatal("%s is not on screen", qPrintable(name));
+        return item->mapToScene(QPointF(item->width() / 2, item->height() / 2)).toPoint();
+    }
+    void Click(const QString& name) { QTest::mouseClick(_window, Qt::LeftButton, {}, Centre(name)); }
+
+    void Run(double seconds)
+    {
+        for (double time = 0; time < seconds; time += FrameTime / 1000.0) {
+            _program->RunFrame(FrameTime / 1000.0);
+            _animations.Step(FrameTime);
+            QCoreApplication::processEvents();
+        }
+    }
+    /// Steps the clocks until the item is there. Scenes and pictures load in real time.
+    bool RunTo(const QString& name)
+    {
+        return QTest::qWaitFor([&] {
+            Run(0.1);
+            return Item(name) && Item(name)->isEnabled();
+        });
+    }
+
+    void Open(const QString& language, QSize size = {1280, 720})
+    {
+        _player = std::make_unique<QTemporaryDir>();
+        const QString data = DataFolder::Find();
+        _platform = std::make_unique<DesktopPlatform>(_player->path(), data);
+        Platform::Current().Preferences.SetString("selectedLanguage", language.toStdString());
+        SpriteProvider::Root = data + "/pictures";
+        Texts::LoadStoredLanguage();
+        StartLogoAnimation::WasPlayed = true;
+
+        _program = std::make_unique<Program>(nullptr);
+        _engine = std::make_unique<QQmlApplicationEngine>();
+        _engine->addImportPath("qrc:/");
+        _engine->load(QUrl("qrc:/Varnu/qml/Main.qml"));
+        QVERIFY(!_engine->rootObjects().isEmpty());
+        _window = qobject_cast<QQuickWindow*>(_engine->rootObjects().first());
+        _window->showNormal();
+        _window->resize(size);
+        QVERIFY(QTest::qWaitForWindowExposed(_window));
+        QTRY_COMPARE(_window->size(), size);
+    }
+
+private slots:
+    void initTestCase()
+    {
+        _animations.install();
+        LogError = [](std::string_view message) { qWarning("qrc: %.*s", int(message.size()), message.data()); };
+    }
+    void init() { QTest::failOnWarning(QRegularExpression("qrc:")); }
+    void cleanup()
+    {
+        _engine.reset();
+        _program.reset();
+        _platform.reset();
+    }
+
+    void aGameBeginsAndEndsInTheMenu()
+    {
+        Open("en_us");
+        QVERIFY(RunTo("newGame"));
+        QVERIFY(!Item("load")->isEnabled());
+        Click("newGame");
+        QVERIFY(RunTo("begin"));
+        QCOMPARE(Text("loadingLabel"), "100%");
+        Click("begin");
+        Run(0.1);
+        QCOMPARE(Text("turn"), "Turn 1");
+        Click("endTurn");
+        Run(0.1);
+        QCOMPARE(Text("turn"), "Turn 2");
+        Click("leave");
+        QVERIFY(RunTo("newGame"));
+    }
+
+    void theLanguageChangesWhileTheProgramRuns()
+    {
+        Open("en_us");
+        QVERIFY(RunTo("language"));
+        Click("language");
+        Click("en_us"); // chosen already
+        Run(0.2);
+        QVERIFY(Item("zh_CN"));
+        Click("zh_CN");
+        QVERIFY(RunTo("newGame"));
+        QCOMPARE(Text("newGame"), "新游戏");
+        QCOMPARE(Platform::Current().Preferences.GetString("selectedLanguage"), "zh_CN");
+    }
+
+    void settingsAreStoredAtOnce()
+    {
+        Open("en_us");
+        QVERIFY(RunTo("settings"));
+        Click("settings");
+        Item("music")->forceActiveFocus();
+        QTest::keyClick(_window, Qt::Key_Left);
+        const QPoint handle = Centre("keyboardCamera"), right(400, 0);
+        QTest::mousePress(_window, Qt::LeftButton, {}, handle);
+        QTest::mouseMove(_window, handle + right / 2);
+        QTest::mouseMove(_window, handle + right);
+        QTest::mouseRelease(_window, Qt::LeftButton, {}, handle + right);
+        Click("tutorial");
+        const Preferences& stored = Platform::Current().Preferences;
+        QCOMPARE(stored.GetFloat("musicVolume"), 0.99f);
+        QCOMPARE(stored.GetInt("keyboardSensitive"), 6);
+        QCOMPARE(stored.GetInt("tutorialPassed"), 1);
+        QCOMPARE(SettingsController::CameraKeyboardSensitiveLabel(), "Camera speed, keys: 1.75");
+        Click("closeSettings");
+        QVERIFY(Item("newGame"));
+    }
+
+    void fingersPressButtons()
+    {
+        static QPointingDevice* finger = QTest::createTouchDevice();
+        Open("en_us");
+        QVERIFY(RunTo("credits"));
+        QTest::touchEvent(_window, finger).press(0, Centre("credits"), _window);
+        QTest::touchEvent(_window, finger).release(0, Centre("credits"), _window);
+        Run(1);
+        QVERIFY(!Item("newGame"));
+        QTest::keyClick(_window, Qt::Key_Escape);
+        Run(0.1);
+        QVERIFY(Item("newGame"));
+    }
+
+    void everyTextFitsAndHasWords_data()
+    {
+        QTest::addColumn<QString>("language");
+        QTest::addColumn<QSize>("size");
+        for (const char* language : {"en_us", "zh_CN"})
+            for (const QSize size : {QSize(1280, 720), QSize(1024, 768), QSize(2560, 1440)})
+                QTest::addRow("%s %d", language, size.height()) << language << size;
+    }
+    void everyTextFitsAndHasWords()
+    {
+        QFETCH(QString, language);
+        QFETCH(QSize, size);
+        Open(language, size);
+        QVERIFY(RunTo("newGame"));
+        for (const char* page : {"", "settings", "language"}) {
+            if (*page)
+                Click(page);
+            Run(0.1);
+            CheckTexts(_window->contentItem());
+            if (*page)
+                Click(QString("close") + QChar(*page).toUpper() + (page + 1));
+        }
+    }
+
+private:
+    void CheckTexts(QQuickItem* item)
+    {
+        if (!item->isVisible())
+            return;
+        if (item->inherits("QQuickText")) {
+            const QString text = item->property("text").toString();
+            QVERIFY2(!text.contains('_') && !text.contains("ERROR"), qPrintable(text));
+            const QRectF place = item->mapRectToScene(QRectF(0, 0, item->property("contentWidth").toDouble(), 1));
+            const QRectF window(QPointF(), QSizeF(_window->size()));
+            QVERIFY2(window.contains(place), qPrintable(text + " leaves the window"));
+            QVERIFY2(item->property("contentWidth").toDouble() <= item->width() + 1, qPrintable(text + " is cut off"));
+        }
+        for (QQuickItem* child : item->childItems())
+            CheckTexts(child);
+    }
+};
+
+int main(int argc, char** argv)
+{
+    qputenv("QSG_RENDER_LOOP", "basic"); // one thread: a step is a step
+    QQuickWindow::setGraphicsApi(QSGRendererInterface::OpenGL);
+    QGuiApplication application(argc, argv);
+    UiTest test;
+    return QTest::qExec(&test, argc, argv);
+}
+
+#include "ui_test.moc"
