@@ -9,7 +9,7 @@ Window {
     visible: true
     visibility: Window.FullScreen
     color: Theme.night
-    title: Theme.text("game_title")
+    title: Theme.text("credits_game")
 
     Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.height) }
 

@@ -37,7 +37,7 @@ Item {
                 model: [
                     { name: "newGame", key: "ui_new_game" }, { name: "load", key: "ui_load" },
                     { name: "settings", key: "ui_settings" }, { name: "language", key: "ui_language" },
-                    { name: "credits", key: "ui_credits" }, { name: "quit", key: "ui_exit" }
+                    { name: "credits", key: "ui_credits" }, { name: "quit", key: "ui_quit" }
                 ]
                 GameButton {
                     required property var modelData
