@@ -5,7 +5,7 @@ import Varnu
 BorderImage {
     property real value: 0
 
-    height: 44
+    height: 64
     source: Pictures.part("button_disabled")
     border { left: 34; right: 34; top: 30; bottom: 30 }
 

@@ -12,19 +12,24 @@ Rectangle {
 
     MouseArea { anchors.fill: parent; hoverEnabled: true }
     Stage {
+        id: stage
         Band { anchors.top: parent.top }
         Column {
+            id: column
             anchors.centerIn: parent
-            width: 1200
-            spacing: 26
+            width: Math.min(1500, parent.width - 120)
+            spacing: 24
 
             Image {
-                width: 1200
-                height: 560
+                // A long story takes its room from the picture.
+                height: Math.min(620, stage.height - 200 - title.height - story.height - bar.height)
+                width: height * 1200 / 560
+                anchors.horizontalCenter: parent.horizontalCenter
                 source: Pictures.get("frescs", screen.loading.fresco)
                 visible: status === Image.Ready
             }
             TitleText {
+                id: title
                 width: parent.width
                 text: screen.loading.hintTitle
                 visible: text !== ""
@@ -33,6 +38,7 @@ Rectangle {
                 horizontalAlignment: Text.AlignHCenter
             }
             GameText {
+                id: story
                 width: parent.width
                 text: screen.loading.hintText
                 visible: text !== ""
@@ -41,6 +47,7 @@ Rectangle {
                 horizontalAlignment: Text.AlignHCenter
             }
             Item {
+                id: bar
                 width: parent.width
                 height: 84
                 ProgressBar {
@@ -50,7 +57,7 @@ Rectangle {
                         anchors.centerIn: parent
                         objectName: "loadingLabel"
                         text: screen.loading.label
-                        size: 26
+                        size: 30
                         color: "#fff6e0"
                         style: Text.Outline
                         styleColor: Theme.ink
