@@ -1,7 +1,6 @@
 # The window: what differs between systems, what the player sees, and the program itself.
 find_package(Qt6 6.4 REQUIRED COMPONENTS Quick Svg Multimedia Network Test)
 set(CMAKE_AUTOMOC ON)
-set(CMAKE_AUTOMOC_MOC_OPTIONS "")
 
 file(GLOB platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
 add_library(platform STATIC ${platform_sources})
@@ -15,6 +14,15 @@ file(GLOB_RECURSE qml_pictures RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qm
 # Must be said before the module is made, or there is silently no singleton.
 set_source_files_properties(qml/Theme.qml PROPERTIES QT_QML_SINGLETON_TYPE TRUE)
 qt_add_library(ui STATIC)
+# A new class stays unknown to QML until the generator of its description runs again.
+set(source_list ${CMAKE_BINARY_DIR}/interface_sources.txt)
+file(CONFIGURE OUTPUT ${source_list}.new CONTENT "${interface_sources}")
+execute_process(COMMAND ${CMAKE_COMMAND} -E compare_files ${source_list} ${source_list}.new
+                RESULT_VARIABLE has_changed OUTPUT_QUIET ERROR_QUIET)
+if(has_changed)
+    file(REMOVE ${CMAKE_BINARY_DIR}/ui_autogen/timestamp)
+    file(COPY_FILE ${source_list}.new ${source_list})
+endif()
 # Qt 6.4 compiles signal handlers to C++ that crashes: keep the byte code only.
 set_target_properties(ui PROPERTIES QT_QMLCACHEGEN_ARGUMENTS "--only-bytecode")
 qt_add_qml_module(ui

@@ -23,7 +23,7 @@ Window {
         Loader {
             required property int index
             readonly property string file: Program.stage.files[index]
-            readonly property bool isReady: status === Loader.Ready && item.isReady !== false
+            readonly property bool isReady: status === Loader.Ready && (item as Scene).isReady
 
             function report() { Program.stage.report(index, progress, isReady) }
 

@@ -2,9 +2,8 @@ import QtQuick
 import Varnu
 
 // A game is running: its turn, and the way on or back.
-Rectangle {
-    color: Theme.plaster
-
+Scene {
+    Rectangle { anchors.fill: parent; color: Theme.plaster }
     Stage {
         Band { anchors.top: parent.top }
         Panel {

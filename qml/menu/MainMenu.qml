@@ -2,12 +2,13 @@ import QtQuick
 import Varnu
 
 // The main menu before the great wall painting.
-Item {
+Scene {
     id: menu
 
     readonly property MenuView view: Program.menu
-    readonly property bool isReady: wall.status !== Image.Loading && sign.status !== Image.Loading
     property string page // the screen over the menu, if any
+
+    isReady: wall.status !== Image.Loading && sign.status !== Image.Loading
 
     Image {
         id: wall
@@ -64,7 +65,11 @@ Item {
         }
     }
     CreditsScreen { anchors.fill: parent; visible: Program.credits.shown }
-    StartLogos { anchors.fill: parent }
+    Loader {
+        anchors.fill: parent
+        active: menu.view.logosShown
+        sourceComponent: StartLogos {}
+    }
 
     function press(name) {
         switch (name) {

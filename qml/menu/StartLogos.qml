@@ -5,8 +5,6 @@ import Varnu
 Item {
     readonly property MenuView view: Program.menu
 
-    visible: view.logosShown
-
     MouseArea { anchors.fill: parent; hoverEnabled: true }
     BootScene {
         anchors.fill: parent

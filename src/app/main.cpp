@@ -14,6 +14,8 @@
 int main(int argc, char** argv)
 {
     QQuickWindow::setGraphicsApi(QSGRendererInterface::OpenGL); // the terrain draws with it
+    // Pictures need no second copy in memory: on a desktop the graphics context is never lost.
+    qputenv("QSG_TRANSIENT_IMAGES", "1");
     QGuiApplication application(argc, argv);
     QGuiApplication::setApplicationName("varnu");
     QGuiApplication::setApplicationDisplayName("Varnu");

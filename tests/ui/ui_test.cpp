@@ -182,6 +182,26 @@ private slots:
         QVERIFY(Item("newGame"));
     }
 
+    void rowsOfCardsFillTheirWidth()
+    {
+        Open("en_us");
+        QQmlComponent component(_engine.get());
+        component.setData("import QtQuick; import Varnu; CenterAlignGroup { width: 500; verticalSpacing: 10;"
+                          " Repeater { model: 8; Item { visible: index !== 3 } } }",
+                          {});
+        std::unique_ptr<QObject> made(component.create());
+        auto* group = qobject_cast<QQuickItem*>(made.get());
+        QVERIFY2(group, qPrintable(component.errorString()));
+        group->setParentItem(_window->contentItem());
+        Run(0.1);
+        QTRY_COMPARE(group->implicitHeight(), 210);
+        QList<QPointF> places;
+        for (const QQuickItem* child : group->childItems())
+            if (child->isVisible() && child->width() > 0)
+                places << child->position();
+        QCOMPARE(places, QList<QPointF>({{0, 0}, {100, 0}, {200, 0}, {300, 0}, {400, 0}, {75, 110}, {325, 110}}));
+    }
+
     void everyTextFitsAndHasWords_data()
     {
         QTest::addColumn<QString>("language");
