@@ -6,7 +6,8 @@ Scene {
     id: menu
 
     readonly property MenuView view: Program.menu
-    property string page // the screen over the menu, if any
+    property string chosen // the screen that the player has opened
+    readonly property string page: view.notice !== "" ? "notice" : chosen
 
     isReady: wall.status !== Image.Loading && sign.status !== Image.Loading
 
@@ -53,8 +54,23 @@ Scene {
                 }
             }
         }
-        SettingsScreen { visible: menu.page === "settings"; anchors.centerIn: parent; onClosed: menu.page = "" }
-        LanguageScreen { visible: menu.page === "language"; anchors.centerIn: parent; onClosed: menu.page = "" }
+        LoadScreen { visible: menu.page === "load"; anchors.centerIn: parent; onClosed: menu.chosen = "" }
+        SettingsScreen { visible: menu.page === "settings"; anchors.centerIn: parent; onClosed: menu.chosen = "" }
+        LanguageScreen { visible: menu.page === "language"; anchors.centerIn: parent; onClosed: menu.chosen = "" }
+        Dialog {
+            visible: menu.page === "notice"
+            anchors.centerIn: parent
+            title: Theme.text("ui_information_window_title")
+            closeText: Theme.text("ui_continue")
+            onClosed: menu.view.hideNotice()
+            GameText {
+                objectName: "notice"
+                width: parent.width
+                text: menu.view.notice
+                wrapMode: Text.Wrap
+                horizontalAlignment: Text.AlignHCenter
+            }
+        }
 
         GameText {
             anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 0 }
@@ -76,7 +92,7 @@ Scene {
         case "newGame": return view.newGame()
         case "credits": return Program.credits.show()
         case "quit": return Qt.quit()
-        default: page = name
+        default: chosen = name
         }
     }
 }

@@ -1,8 +1,14 @@
 #include "shell/main_menu_controller.h"
 
 #include "core/game_context.h"
+#include "core/localization_manager.h"
+#include "core/log.h"
 #include "core/platform.h"
 #include "shell/loader_controller.h"
+
+#include <boost/json.hpp>
+
+#include <algorithm>
 
 MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1)
 {
@@ -27,14 +33,45 @@ Routine MainMenuController::HideLoader()
     }
 }
 
-bool MainMenuController::CanWeLoad()
+std::vector<SavedGame> MainMenuController::SavedGames()
 {
     const Preferences& saves = Platform::Current().Preferences;
     const std::string slots = saves.GetString("save_map").value_or("");
-    for (std::size_t begin = 0, end; (end = slots.find(';', begin)) != std::string::npos; begin = end + 1)
-        if (saves.GetString(slots.substr(begin, end - begin) + "_game"))
-            return true;
-    return false;
+    std::vector<std::pair<std::string, SavedGame>> games;
+    for (std::size_t begin = 0, end; (end = slots.find(';', begin)) != std::string::npos; begin = end + 1) {
+        const std::string name = slots.substr(begin, end - begin);
+        try {
+            const boost::json::value text = boost::json::parse(saves.GetString(name + "_save").value_or("{}"));
+            const boost::json::object& save = text.as_object();
+            if (!save.contains("IsUsed") || !save.at("IsUsed").as_bool())
+                continue;
+            const boost::json::value& named = save.at("Name");
+            const auto title = named.is_null() ? "ui_noname" : boost::json::value_to<std::string>(named);
+            const auto turn = boost::json::value_to<int>(save.at("Turn"));
+            games.push_back({boost::json::value_to<std::string>(save.at("SaveDateTime")),
+                             {name, LocalizationManager::Get(title) + ". "
+                                        + LocalizationManager::Get("ui_turn", std::to_string(turn))}});
+        } catch (const std::exception& error) {
+            LogError("The saved game " + name + " has no readable description: " + error.what());
+        }
+    }
+    std::ranges::stable_sort(games, std::greater(), [](const auto& game) { return game.first; });
+    std::vector<SavedGame> sorted;
+    for (auto& [time, game] : games)
+        sorted.push_back(std::move(game));
+    return sorted;
+}
+
+void MainMenuController::LoadGame(const std::string& filename)
+{
+    try {
+        GameContext::Load(Platform::Current().Preferences.GetString(filename + "_game").value_or(""));
+    } catch (const std::exception& error) {
+        LogError("The saved game " + filename + " cannot be read: " + error.what());
+        return ShowNotification(LocalizationManager::Get("ui_load_failed"));
+    }
+    ShowLoader();
+    MainController::SwitchScene("Game Scene");
 }
 
 void MainMenuController::StartNewGame()

@@ -1,13 +1,16 @@
 #include "shell/program.h"
 
 #include "core/game_session.h"
-#include "core/platform.h"
+#include "core/localization_manager.h"
 #include "shell/language_controller.h"
 #include "shell/texts.h"
 
 Program::Program(QObject* parent) : QObject(parent)
 {
     _instance = this;
+    MainController::MapsFailed = [] {
+        MainMenuController::ShowNotification(LocalizationManager::Get("ui_maps_failed"));
+    };
     _stage.OnSceneEntered = [this](const std::string& name) {
         if (name == "Menu Scene")
             GameSession::End();

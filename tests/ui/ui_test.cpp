@@ -41,6 +41,7 @@ class UiTest : public QObject {
     std::unique_ptr<QQmlApplicationEngine> _engine;
     QQuickWindow* _window = nullptr;
 
+    static void Fail(std::string_view message) { qWarning("qrc: %.*s", int(message.size()), message.data()); }
     static QQuickItem* Find(QQuickItem* in, const QString& name)
     {
         if (in->objectName() == name && in->isVisible())
@@ -104,7 +105,7 @@ private slots:
     void initTestCase()
     {
         _animations.install();
-        LogError = [](std::string_view message) { qWarning("qrc: %.*s", int(message.size()), message.data()); };
+        LogError = Fail;
     }
     void init() { QTest::failOnWarning(QRegularExpression("qrc:")); }
     void cleanup()
@@ -130,6 +131,45 @@ private slots:
         QCOMPARE(Text("turn"), "Turn 2");
         Click("leave");
         QVERIFY(RunTo("newGame"));
+    }
+
+    void savedGamesAreLoadedAndDamagedOnesExplained()
+    {
+        Open("en_us");
+        GameContext::StartNewGame(R"([{"Id": "MH02"}])", 1);
+        GameContext::Current().EndTurn();
+        const std::string game = GameContext::Current().Save();
+        GameSession::End();
+        Preferences& saves = Platform::Current().Preferences;
+        saves.SetString("save_map", "autosave;20260102030405;deleted;");
+        saves.SetString("autosave_save",
+                        R"({"IsUsed": true, "Name": "ui_autosave", "Turn": 2, "SaveDateTime": "20260102030405"})");
+        saves.SetString("autosave_game", game);
+        saves.SetString("20260102030405_save",
+                        R"({"IsUsed": true, "Name": "Narmer", "Turn": 9, "SaveDateTime": "20260102030406"})");
+        saves.SetString("20260102030405_game", game.substr(0, game.size() / 2));
+
+        QVERIFY(RunTo("load"));
+        Click("load");
+        Run(0.1);
+        QVERIFY(Centre("20260102030405").y() < Centre("autosave").y());
+        QCOMPARE(Text("20260102030405"), "Narmer. Turn 9");
+
+        static int errors;
+        errors = 0;
+        LogError = [](std::string_view) { ++errors; };
+        Click("20260102030405");
+        Run(0.1);
+        LogError = Fail;
+        QCOMPARE(errors, 1);
+        QVERIFY(Text("notice").contains("damaged"));
+        Click("close");
+        Run(0.1);
+        Click("autosave");
+        QVERIFY(RunTo("begin"));
+        Click("begin");
+        Run(0.1);
+        QCOMPARE(Text("turn"), "Turn 2");
     }
 
     void theLanguageChangesWhileTheProgramRuns()
@@ -164,7 +204,7 @@ private slots:
         QCOMPARE(stored.GetInt("keyboardSensitive"), 6);
         QCOMPARE(stored.GetInt("tutorialPassed"), 1);
         QCOMPARE(SettingsController::CameraKeyboardSensitiveLabel(), "Camera speed, keys: 1.75");
-        Click("closeSettings");
+        Click("close");
         QVERIFY(Item("newGame"));
     }
 
@@ -222,7 +262,7 @@ private slots:
             Run(0.1);
             CheckTexts(_window->contentItem());
             if (*page)
-                Click(QString("close") + QChar(*page).toUpper() + (page + 1));
+                Click("close");
         }
     }
 
