@@ -9,7 +9,7 @@ Dialog {
 
     ListView {
         width: parent.width
-        height: Math.min(contentHeight, 520)
+        height: Math.min(count * 88 - spacing, 520)
         spacing: 12
         clip: true
         model: screen.visible ? Program.menu.savedGames() : []

@@ -151,7 +151,7 @@ private slots:
 
         QVERIFY(RunTo("load"));
         Click("load");
-        Run(0.1);
+        QVERIFY(RunTo("autosave"));
         QVERIFY(Centre("20260102030405").y() < Centre("autosave").y());
         QCOMPARE(Text("20260102030405"), "Narmer. Turn 9");
 
@@ -164,7 +164,7 @@ private slots:
         QCOMPARE(errors, 1);
         QVERIFY(Text("notice").contains("damaged"));
         Click("close");
-        Run(0.1);
+        QVERIFY(RunTo("autosave"));
         Click("autosave");
         QVERIFY(RunTo("begin"));
         Click("begin");
