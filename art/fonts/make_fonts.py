@@ -21,6 +21,7 @@ FONTS = {  # file: source, number in the collection, holds Chinese
     'NotoSans-Bold.ttf': ('truetype/noto/NotoSans-Bold.ttf', 0, False),
     'NotoSerif-Bold.ttf': ('truetype/noto/NotoSerif-Bold.ttf', 0, False),
     'NotoSansCJKsc-Regular.otf': ('opentype/noto/NotoSansCJK-Regular.ttc', 2, True),
+    'NotoSerifCJKsc-Bold.otf': ('opentype/noto/NotoSerifCJK-Bold.ttc', 2, True),
 }
 
 
