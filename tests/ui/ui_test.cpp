@@ -12,6 +12,8 @@
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
 #include <QQuickWindow>
+#include <QTcpServer>
+#include <QTcpSocket>
 #include <QTemporaryDir>
 #include <QTest>
 
@@ -240,6 +242,38 @@ private slots:
             if (child->isVisible() && child->width() > 0)
                 places << child->position();
         QCOMPARE(places, QList<QPointF>({{0, 0}, {100, 0}, {200, 0}, {300, 0}, {400, 0}, {75, 110}, {325, 110}}));
+    }
+
+    void requestsBringTheirReplies()
+    {
+        Open("en_us");
+        QTcpServer server;
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QByteArray received;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [&received, socket] {
+                received += socket->readAll();
+                if (received.endsWith("a=1"))
+                    socket->write("HTTP/1.1 404 Not Found\r\nContent-Length: 2\r\n\r\nno");
+            });
+        });
+        const std::string address = "http://127.0.0.1:" + std::to_string(server.serverPort()) + "/gameconf/";
+        HttpReply reply{-1, "", ""};
+        Platform::Current().SendRequest({address, {{"Authorization", "Client-ID 7"}}, true, "a=1"},
+                                        [&](const HttpReply& answer) { reply = answer; });
+        QTRY_COMPARE(reply.Status, 404);
+        QCOMPARE(reply.Body, "no");
+        QVERIFY(!reply.Error.empty());
+        QVERIFY(received.startsWith("POST /gameconf/") && received.contains("Authorization: Client-ID 7"));
+
+        QTcpServer nobody;
+        QVERIFY(nobody.listen(QHostAddress::LocalHost));
+        const std::string silent = "http://127.0.0.1:" + std::to_string(nobody.serverPort());
+        nobody.close();
+        Platform::Current().SendRequest({silent, {}, false, ""}, [&](const HttpReply& answer) { reply = answer; });
+        QTRY_COMPARE(reply.Status, 0);
+        QVERIFY(!reply.Error.empty());
     }
 
     void everyTextFitsAndHasWords_data()
