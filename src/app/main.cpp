@@ -7,6 +7,7 @@
 #include <QDir>
 #include <QFontDatabase>
 #include <QGuiApplication>
+#include <QIcon>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QStandardPaths>
@@ -23,6 +24,7 @@ int main(int argc, char** argv)
     const QString data = DataFolder::Find();
     const DesktopPlatform platform(QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation), data);
     SpriteProvider::Root = data + "/pictures";
+    QGuiApplication::setWindowIcon(QIcon(data + "/pictures/logos/game_icon.webp"));
     for (const QFileInfo& font : QDir(data + "/fonts").entryInfoList(QDir::Files))
         QFontDatabase::addApplicationFont(font.filePath());
     Texts::LoadStoredLanguage();
