@@ -12,8 +12,12 @@
 class TextArgument {
 public:
     template <class T>
-    requires std::is_arithmetic_v<T> TextArgument(T number) : _value(static_cast<float>(number)) {}
+        requires std::is_arithmetic_v<T>
+    TextArgument(T number) : _value(static_cast<float>(number))
+    {
+    }
     TextArgument(std::string text) : _value(std::move(text)) {}
+    TextArgument(std::string_view text) : _value(std::string(text)) {}
     TextArgument(const char* text) : _value(text) {}
 
     const std::string* Text() const { return std::get_if<std::string>(&_value); }
@@ -67,3 +71,10 @@ private:
     static inline std::unordered_map<std::string, std::string> _dictionary;
     static inline std::string _currentLanguage;
 };
+
+/// A text in the player's language.
+template <class... Values>
+std::string LM(std::string_view key, const Values&... values)
+{
+    return LocalizationManager::Get(key, values...);
+}

@@ -49,8 +49,7 @@ std::vector<SavedGame> MainMenuController::SavedGames()
             const auto title = named.is_null() ? "ui_noname" : boost::json::value_to<std::string>(named);
             const auto turn = boost::json::value_to<int>(save.at("Turn"));
             games.push_back({boost::json::value_to<std::string>(save.at("SaveDateTime")),
-                             {name, LocalizationManager::Get(title) + ". "
-                                        + LocalizationManager::Get("ui_turn", std::to_string(turn))}});
+                             {name, LM(title) + ". " + LM("ui_turn", std::to_string(turn))}});
         } catch (const std::exception& error) {
             LogError("The saved game " + name + " has no readable description: " + error.what());
         }
@@ -68,7 +67,7 @@ void MainMenuController::LoadGame(const std::string& filename)
         GameContext::Load(Platform::Current().Preferences.GetString(filename + "_game").value_or(""));
     } catch (const std::exception& error) {
         LogError("The saved game " + filename + " cannot be read: " + error.what());
-        return ShowNotification(LocalizationManager::Get("ui_load_failed"));
+        return ShowNotification(LM("ui_load_failed"));
     }
     ShowLoader();
     MainController::SwitchScene("Game Scene");

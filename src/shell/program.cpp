@@ -9,7 +9,7 @@ Program::Program(QObject* parent) : QObject(parent)
 {
     _instance = this;
     MainController::MapsFailed = [] {
-        MainMenuController::ShowNotification(LocalizationManager::Get("ui_maps_failed"));
+        MainMenuController::ShowNotification(LM("ui_maps_failed"));
     };
     _stage.OnSceneEntered = [this](const std::string& name) {
         if (name == "Menu Scene")

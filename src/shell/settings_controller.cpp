@@ -7,8 +7,6 @@
 #include <array>
 #include <cmath>
 
-using LM = LocalizationManager;
-
 namespace {
 
 constexpr std::array CameraSpeeds{"0.25", "0.5", "0.75", "1", "1.25", "1.5", "1.75"};
@@ -100,21 +98,21 @@ void SettingsController::OnTutorialEnabledChanged(bool on)
 
 std::string SettingsController::SoundsLabel()
 {
-    return LM::Get("ui_settings_sounds", Percent(SoundsVolume()));
+    return LM("ui_settings_sounds", Percent(SoundsVolume()));
 }
 std::string SettingsController::MusicLabel()
 {
-    return LM::Get("ui_settings_music", Percent(MusicVolume()));
+    return LM("ui_settings_music", Percent(MusicVolume()));
 }
 std::string SettingsController::AutosaveLabel()
 {
-    return LM::Get("ui_settings_autosave", LM::Get("ui_settings_autosave" + std::to_string(AutosaveFrequency())));
+    return LM("ui_settings_autosave", LM("ui_settings_autosave" + std::to_string(AutosaveFrequency())));
 }
 std::string SettingsController::CameraKeyboardSensitiveLabel()
 {
-    return LM::Get("ui_settings_camera_keyboard_sensitive", CameraSpeed(CameraKeyboardSensitiveIndex()));
+    return LM("ui_settings_camera_keyboard_sensitive", CameraSpeed(CameraKeyboardSensitiveIndex()));
 }
 std::string SettingsController::CameraMouseSensitiveLabel()
 {
-    return LM::Get("ui_settings_camera_mouse_sensitive", CameraSpeed(CameraMouseSensitiveIndex()));
+    return LM("ui_settings_camera_mouse_sensitive", CameraSpeed(CameraMouseSensitiveIndex()));
 }

@@ -5,8 +5,6 @@
 
 #include <gtest/gtest.h>
 
-using LM = LocalizationManager;
-
 class LocalizationTest : public testing::Test {
 protected:
     LocalizationTest()
@@ -20,7 +18,7 @@ protected:
     void Load(const std::string& text, const std::string& code = "en_us")
     {
         Device.Files["languages/strings_" + code] = text;
-        LM::LoadLanguage(code);
+        LocalizationManager::LoadLanguage(code);
     }
 
     static inline std::string Errors;
@@ -31,19 +29,19 @@ TEST_F(LocalizationTest, ReadsLinesAndFormatsTheirTexts)
 {
     Load("\n  \r\na;b;c\r\n\"quoted\";\"text\"\nlines;one\\ntwo\n"
          "x;x{0}\nwonder_year;{0}\nsecond;{1}\nbraces;{{{0}}}\nalone;50 {\nui_short_thousand;k\n");
-    EXPECT_EQ(LM::Get("a"), "b;c");
-    EXPECT_EQ(LM::Get("quoted"), "text");
-    EXPECT_EQ(LM::Get("lines"), "one\ntwo");
-    EXPECT_EQ(LM::Get("no_such_key", 1), "no_such_key");
-    EXPECT_EQ(LM::Get("x", 2.7), "x2");
-    EXPECT_EQ(LM::Get("x", -2.5), "x-3");
-    EXPECT_EQ(LM::Get("x", "2.7"), "x2.7");
-    EXPECT_EQ(LM::Get("x", 12345), "x12k");
-    EXPECT_EQ(LM::GetWithoutRounding("x", 2.5), "x2.5");
-    EXPECT_EQ(LM::Get("wonder_year", 2600), "2600");
-    EXPECT_EQ(LM::Get("braces", 1), "{1}");
-    EXPECT_EQ(LM::Get("second", 1), "ERROR: there is no value {1}");
-    EXPECT_EQ(LM::Get("alone"), "ERROR: a brace stands alone");
+    EXPECT_EQ(LM("a"), "b;c");
+    EXPECT_EQ(LM("quoted"), "text");
+    EXPECT_EQ(LM("lines"), "one\ntwo");
+    EXPECT_EQ(LM("no_such_key", 1), "no_such_key");
+    EXPECT_EQ(LM("x", 2.7), "x2");
+    EXPECT_EQ(LM("x", -2.5), "x-3");
+    EXPECT_EQ(LM("x", "2.7"), "x2.7");
+    EXPECT_EQ(LM("x", 12345), "x12k");
+    EXPECT_EQ(LocalizationManager::GetWithoutRounding("x", 2.5), "x2.5");
+    EXPECT_EQ(LM("wonder_year", 2600), "2600");
+    EXPECT_EQ(LM("braces", 1), "{1}");
+    EXPECT_EQ(LM("second", 1), "ERROR: there is no value {1}");
+    EXPECT_EQ(LM("alone"), "ERROR: a brace stands alone");
     EXPECT_EQ(Errors, "");
 }
 
@@ -51,19 +49,19 @@ TEST_F(LocalizationTest, KeepsTheFirstOfTwoTexts)
 {
     Device.Files["languages/history_en_us"] = Device.Files["languages/history_ru_ru"] = "key;first";
     Load("key;second\nno separator\nlast;one");
-    EXPECT_EQ(LM::Get("key"), "first");
-    EXPECT_EQ(LM::Get("last"), "one");
+    EXPECT_EQ(LM("key"), "first");
+    EXPECT_EQ(LM("last"), "one");
     EXPECT_NE(Errors.find("key;second"), std::string::npos);
     EXPECT_NE(Errors.find("no separator"), std::string::npos);
 
     Errors.clear();
     Load("key==second\nother==a;b", "ru_ru");
-    EXPECT_EQ(LM::Get("key"), "first");
-    EXPECT_EQ(LM::Get("other"), "a;b");
+    EXPECT_EQ(LM("key"), "first");
+    EXPECT_EQ(LM("other"), "a;b");
     EXPECT_EQ(Errors, "");
 
     Device.Files.erase("languages/achiev_en_us");
-    LM::LoadLanguage("en_us");
+    LocalizationManager::LoadLanguage("en_us");
     EXPECT_NE(Errors.find("Failed to load localization file: languages/achiev_en_us"), std::string::npos);
 }
 
@@ -75,21 +73,21 @@ TEST_F(LocalizationTest, ShortensLargeNumbersByCutting)
                                                 {-1500, "-1.5k"}, {15500, "15k"}, {2.5e6f, "2.5m"}, {-5e11f, "-500b"},
                                                 {-2e12f, "-2t"},  {3e15f, "3q"},  {0, "0"},         {-0.2f, "-1"}};
     for (const auto& [value, text] : cases)
-        EXPECT_EQ(LM::GetRounded(value), text);
-    EXPECT_EQ(LM::GetRounded(2.25f, 1), "2.3");
-    EXPECT_EQ(LM::GetRounded(2, 1), "2");
+        EXPECT_EQ(LocalizationManager::GetRounded(value), text);
+    EXPECT_EQ(LocalizationManager::GetRounded(2.25f, 1), "2.3");
+    EXPECT_EQ(LocalizationManager::GetRounded(2, 1), "2");
     Load("");
-    EXPECT_EQ(LM::GetRounded(1500), "");
+    EXPECT_EQ(LocalizationManager::GetRounded(1500), "");
 }
 
 TEST_F(LocalizationTest, MendsTextsForTheScreen)
 {
-    EXPECT_EQ(LM::ReplaceColorNames("<color=red>a</color><color=yellow>b"),
+    EXPECT_EQ(LocalizationManager::ReplaceColorNames("<color=red>a</color><color=yellow>b"),
               "<color=#ff3f3fff>a</color><color=yellow>b");
-    EXPECT_EQ(LM::FixPunctuation("a,b!c? d“é…f"), "a,b! c? d“ é… f");
+    EXPECT_EQ(LocalizationManager::FixPunctuation("a,b!c? d“é…f"), "a,b! c? d“ é… f");
     Load("", "fr_fr");
-    EXPECT_EQ(LM::WithoutArticle("du Nil"), "Nil");
-    EXPECT_EQ(LM::WithoutArticle("de la Terre de Varnou"), "la Terre de Varnou");
+    EXPECT_EQ(LocalizationManager::WithoutArticle("du Nil"), "Nil");
+    EXPECT_EQ(LocalizationManager::WithoutArticle("de la Terre de Varnou"), "la Terre de Varnou");
     Load("");
-    EXPECT_EQ(LM::WithoutArticle("du Nil"), "du Nil");
+    EXPECT_EQ(LocalizationManager::WithoutArticle("du Nil"), "du Nil");
 }
