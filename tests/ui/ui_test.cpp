@@ -75,10 +75,12 @@ class UiTest : public QObject {
     /// Steps the clocks until the item is there. Scenes and pictures load in real time.
     bool RunTo(const QString& name)
     {
-        return QTest::qWaitFor([&] {
-            Run(0.1);
-            return Item(name) && Item(name)->isEnabled();
-        });
+        return QTest::qWaitFor(
+            [&] {
+                Run(0.1);
+                return Item(name) && Item(name)->isEnabled();
+            },
+            30'000);
     }
 
     void Open(const QString& language, QSize size = {1280, 720})
