@@ -14,7 +14,7 @@ MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1
 {
     _instance = this;
     UpdateButtons();
-    runner.Start(HideLoader());
+    _hideLoader = runner.Start(HideLoader());
 }
 
 MainMenuController::~MainMenuController()
@@ -83,6 +83,8 @@ void MainMenuController::StartNewGame()
 void MainMenuController::ShowLoader()
 {
     _isContentShown = false;
+    if (const auto hiding = _hideLoader.lock())
+        hiding->Stop();
     LoaderController* loader = LoaderController::Instance();
     if (!loader)
         return;
