@@ -182,7 +182,7 @@ def varnu():
     drum.beat("D.......d.......", times=8, push=-8)
     p.section(8, "road, all")
     reed.play(ROAD, 80)
-    pipe.play(octave(tune("-:2 A4:1 G4 | F4 G4:.5 F4 Eb4:1 C4 | D4:3 -:1"), 1), 60, at=20)
+    pipe.play(shifted(bars(ROAD, 5, 8), 2, MINOR), 64, at=16)
     low.hold(ROAD_CHORDS, 60, strings="0")
     strings.hold(ROAD_CHORDS, 56, strings="24")
     harp.pluck(ROAD_CHORDS, "02343432 02354532", 54)
