@@ -12,12 +12,14 @@ def synthesize(midi, hall=.62):
         score, sound = os.path.join(folder, "a.mid"), os.path.join(folder, "a.raw")
         with open(score, "wb") as file:
             file.write(midi)
-        options = [f"synth.reverb.room-size={hall}", "synth.reverb.damp=0.35", "synth.reverb.width=0.8",
-                   "synth.reverb.level=0.7", "synth.chorus.active=0"]
-        subprocess.run(["fluidsynth", "-niq", "-g", "0.5", "-r", str(RATE), "-T", "raw", "-O", "float", "-F", sound]
-                       + [x for o in options for x in ("-o", o)] + [SOUNDFONT, score], check=True, stdout=subprocess.DEVNULL)
+        command = ["fluidsynth", "-niq", "-g", "0.5", "-r", str(RATE), "-T", "raw", "-O", "float", "-F", sound]
+        for option in (f"room-size={hall}", "damp=0.35", "width=0.8", "level=0.7"):
+            command += ["-o", "synth.reverb." + option]
+        command += ["-o", "synth.chorus.active=0"]
+        subprocess.run([*command, SOUNDFONT, score], check=True, stdout=subprocess.DEVNULL)
         # Some of its samples carry a rumble below hearing.
-        return _floats(RATE, "-f", "f32le", "-ar", str(RATE), "-ac", "2", "-i", sound, "-af", "highpass=28").reshape(-1, 2)
+        raw = ["-f", "f32le", "-ar", str(RATE), "-ac", "2", "-i", sound]
+        return _floats(RATE, *raw, "-af", "highpass=28").reshape(-1, 2)
 
 
 def _floats(rate, *source):
@@ -73,9 +75,10 @@ def limited(x, ceiling=-2., hold=.004, loop=True):
     top, block = 10 ** (ceiling / 20), int(hold * RATE)
     loud = np.abs(x).max(axis=1)
     wide = np.pad(loud, 2 * block, mode="wrap" if loop else "edge")
-    peaks = np.lib.stride_tricks.sliding_window_view(wide[:len(wide) // block * block].reshape(-1, block).max(axis=1), 3).max(axis=1)
+    peaks = wide[:len(wide) // block * block].reshape(-1, block).max(axis=1)
+    peaks = np.maximum(np.maximum(peaks[:-2], peaks[1:-1]), peaks[2:])
     need = np.minimum(1, top / np.maximum(peaks, 1e-9))
-    places = (np.arange(len(need)) + 1.5 - 2) * block
+    places = (np.arange(len(need)) - .5) * block
     return x * np.interp(np.arange(len(x)), places, need)[:, None]
 
 
@@ -113,7 +116,7 @@ def write_ogg(path, x, quality):
 
 def read(path):
     """Any sound file and its rate."""
-    stream = subprocess.run(["ffprobe", "-v", "error", "-show_entries", "stream=sample_rate,channels", "-of", "csv=p=0", path],
-                            check=True, stdout=subprocess.PIPE, text=True).stdout
+    question = ["ffprobe", "-v", "error", "-show_entries", "stream=sample_rate,channels", "-of", "csv=p=0", path]
+    stream = subprocess.run(question, check=True, stdout=subprocess.PIPE, text=True).stdout
     rate, channels = map(int, stream.split(","))
     return _floats(rate, "-i", path).reshape(-1, channels), rate

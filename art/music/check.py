@@ -5,17 +5,18 @@ import os, re, subprocess, sys
 import numpy as np
 import audio
 from render import DATA, MUSIC_LUFS
-from sounds import LOOPS, SOUNDS
-from tracks import TRACKS
+from sounds import LOOPS, LOUDNESS
 
 LENGTHS = {   # in seconds, by the names the game plays them by
     "music": {
-        "Menu_Theme_dlc": 120, "city": 210, "varnu": 210, "varnu2": 210, "battle": 90, "game": 90, "event_music_loop": 90,
-        "event_music_loop2": 90, "event/event_music_loop4active_negative": 90},
+        "Menu_Theme_dlc": 120, "city": 210, "varnu": 210, "varnu2": 210, "battle": 90, "game": 90,
+        "event_music_loop": 90, "event_music_loop2": 90, "event/event_music_loop4active_negative": 90},
     "sounds": {
-        "ui_main_click": .05, "ui_tech_buy": .8, "order_upgrade_click": .4, "order_invite_click6": .5, "order_explore_whoosh": .8,
-        "event_positive": 1.5, "event_positive_1": 1.5, "event_positive_2": 1.5, "event_negative": 1.5, "event_negative_1": 1.5,
-        "event_negative_2": 1.5, "event_neutral": .8, "event_popup": .3, "event_finished_2": 1.2, "event_blessing": 2.5,
+        "ui_main_click": .05, "ui_tech_buy": .8,
+        "order_upgrade_click": .4, "order_invite_click6": .5, "order_explore_whoosh": .8,
+        "event_positive": 1.5, "event_positive_1": 1.5, "event_positive_2": 1.5,
+        "event_negative": 1.5, "event_negative_1": 1.5, "event_negative_2": 1.5,
+        "event_neutral": .8, "event_popup": .3, "event_finished_2": 1.2, "event_blessing": 2.5,
         "task_positive_1": .6, "task_positive_2": .6, "task_negative_1": .6, "task_negative_2": .6, "battle_win": 3,
         "battle_defeat": 3, "battle/Battle5": 12, "battle/Battle6": 12, "achievement": 3, "building_destroyed": 1.4,
         "worker_disappear": .7, "district_wind": 20, "district_water": 20, "district_birds": 20, "district_frogs": 20,
@@ -26,15 +27,15 @@ MOST_BYTES = 20_000_000
 
 def measured(path):
     """Loudness of the whole and of the loudest moment, and the true peak, as another program hears them."""
-    log = subprocess.run(["ffmpeg", "-hide_banner", "-nostats", "-i", path, "-af", "apad=pad_dur=0.4,ebur128=peak=true", "-f", "null", "-"],
-                         check=True, capture_output=True, text=True).stderr
+    command = ["ffmpeg", "-hide_banner", "-nostats", "-i", path, "-af", "apad=pad_dur=0.4,ebur128=peak=true"]
+    log = subprocess.run([*command, "-f", "null", "-"], check=True, capture_output=True, text=True).stderr
     summary = log[log.rindex("Summary:"):]
     whole, top = (float(re.search(label + r":\s+(-?[\d.]+|-inf)", summary)[1]) for label in ("I", "Peak"))
     return whole, max(map(float, re.findall(r"M:\s*(-?[\d.]+)", log[:-len(summary)]))), top
 
 
 def torn(x):
-    """How much rougher the step from the last sample to the first is than the roughest hundredth of the steps around it."""
+    """How much rougher the step from the last sample to the first is than the roughest hundredth around it."""
     around = np.concatenate([x[-2205:], x[:2205]])
     bends = np.abs(np.diff(around, 2, axis=0)).max(axis=1)
     return bends[2203:2205].max() / max(np.quantile(bends, .99), 1e-4)
@@ -44,7 +45,7 @@ def faults(kind, name, x, rate, loudness):
     wanted, is_music = LENGTHS[kind][name], kind == "music"
     is_loop = is_music or name in LOOPS
     whole, moment, top = loudness
-    level = MUSIC_LUFS if is_music else (SOUNDS.get(name) or LOOPS[name])[1]
+    level = MUSIC_LUFS if is_music else LOUDNESS[name]
     if abs(len(x) / rate - wanted) > max(.03, wanted * .03):
         yield f"lasts {len(x) / rate:.2f} s instead of {wanted}"
     if abs((whole if is_loop else moment) - level) > 1:

@@ -4,9 +4,8 @@
 Needs python3-numpy, fluidsynth, fluid-soundfont-gm, vorbis-tools and ffmpeg."""
 import os, sys
 from concurrent.futures import ProcessPoolExecutor
-import numpy as np
 import audio
-from sounds import LOOPS, SOUNDS
+from sounds import LOOPS, LOUDNESS, make
 from tracks import TRACKS
 
 DATA = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "data")
@@ -27,9 +26,8 @@ def music(name):
 
 
 def sound(name):
-    make, level = SOUNDS.get(name) or LOOPS[name]
-    clip = make()[:, None]
-    clip = audio.gain(clip, level - (audio.loudness if name in LOOPS else audio.loudest)(clip))
+    clip = make(name)[:, None]
+    clip = audio.gain(clip, LOUDNESS[name] - (audio.loudness if name in LOOPS else audio.loudest)(clip))
     clip = audio.limited(clip, loop=name in LOOPS)
     path = f"{DATA}/sounds/{name}.wav"
     if name in LOOPS:       # long, and nothing in them is higher than half the rate can tell
@@ -44,7 +42,7 @@ def render(name):
 
 
 def main():
-    wanted = sys.argv[1:] or [*TRACKS, *SOUNDS, *LOOPS]
+    wanted = sys.argv[1:] or [*TRACKS, *LOUDNESS]
     with ProcessPoolExecutor(2) as pool:
         for line in pool.map(render, wanted):
             print(line, flush=True)

@@ -8,9 +8,9 @@ from dataclasses import dataclass
 HIJAZ = (2, 3, 6, 7, 9, 10, 0)   # D, E flat, F sharp, G, A, B flat, C: the sound of the great river
 MINOR = (2, 3, 5, 7, 9, 10, 0)   # with F instead, for the open land and for grief
 NAMES = {"C": 0, "D": 2, "Eb": 3, "E": 4, "F": 5, "F#": 6, "G": 7, "A": 9, "Bb": 10}
-CHORDS = {                       # root, third, fifth above it; D5 is the bare fifth of the drone
-    "D": ("D", 4, 7), "Dm": ("D", 3, 7), "D5": ("D", 12, 7), "Gm": ("G", 3, 7), "Cm": ("C", 3, 7),
-    "Eb": ("Eb", 4, 7), "F": ("F", 4, 7), "Bb": ("Bb", 4, 7), "A5": ("A", 12, 7), "G5": ("G", 12, 7)}
+CHORDS = {                       # root, third, fifth above it; D5 is open, with the fourth for a third
+    "D": ("D", 4, 7), "Dm": ("D", 3, 7), "D5": ("D", 5, 7), "Gm": ("G", 3, 7), "Cm": ("C", 3, 7),
+    "Eb": ("Eb", 4, 7), "F": ("F", 4, 7), "Bb": ("Bb", 4, 7)}
 TICKS = 480
 
 
@@ -101,7 +101,7 @@ class Instrument:
         return strength * 10 ** (lift / 40)
 
 
-HARP = Instrument(46, rings=True, lifts=((43, 3), (48, 0), (63, 2), (69, 0), (72, 3), (77, 8), (82, 10)))
+HARP = Instrument(46, rings=True, lifts=((43, 3), (48, 0), (60, -3), (63, 2), (69, 0), (72, 3), (77, 8), (82, 10)))
 LUTE = Instrument(24, rings=True, lifts=((60, 4),))
 PIPE = Instrument(75)
 REED = Instrument(68, lifts=((65, 2), (69, -4), (72, -1)))
@@ -221,8 +221,7 @@ def voicing(chord):
     """The strings of a chord from low to high; the root lies between G2 and F#3."""
     root, third, fifth = chord
     low = 43 + (NAMES[root] - 7) % 12
-    third = third % 12
-    return (low, low + fifth, low + 12, low + 12 + third, low + 12 + fifth, low + 24, low + 24 + third, low + 24 + fifth)
+    return tuple(low + n for n in (0, fifth, 12, 12 + third, 12 + fifth, 24, 24 + third, 24 + fifth))
 
 
 class Piece:
@@ -259,15 +258,15 @@ class Piece:
         events = [(0, bytes([0xC0 | channel, part.instrument.program]))]
         for number, value in ((7, 100), (10, round(64 + 60 * part.pan)), (91, part.hall)):
             events.append((0, bytes([0xB0 | channel, number, value])))
-        for i in range(rounds):
-            shift = i * self.beats
+        shifts = [i * self.beats for i in range(rounds)]
+        for shift in shifts:
             events += [(shift + beat, b"\xff\x51\x03" + struct.pack(">I", _microseconds(bpm))[1:])
                        for beat, bpm in self.tempi if beat < self.beats]
             events += [(shift + max(0, beat), bytes([0xB0 | channel, number, max(0, min(127, value))]))
                        for beat, number, value in part.controls]
         again = {}                       # a string that is struck again ends its last note first
-        notes = sorted((n[0] + i * self.beats, n[1] + i * self.beats, *n[2:]) for i in range(rounds) for n in part.notes)
-        for start, end, p, strength in reversed(notes):
+        notes = [(start + shift, end + shift, *rest) for shift in shifts for start, end, *rest in part.notes]
+        for start, end, p, strength in sorted(notes, reverse=True):
             end = min(end, again.get(p, end) - .01)
             again[p] = start
             if end > start:

@@ -1,6 +1,6 @@
 """The sounds of the game: skin, wood, stone, papyrus, water and wind, and a few notes of its music.
 
-Each function makes one clip as a mono array; SOUNDS gives file names and loudness. Loops are
+Each function makes one clip as a mono array; the tables at the end give the file names. Loops are
 written on a circle: noise is drawn as a spectrum and late echoes land at the start, so no join exists."""
 import numpy as np
 import audio
@@ -68,19 +68,18 @@ def far(x, length=.5, share=.4, rng=None):
     return x * (1 - share) + wet * share * x.std() / max(wet.std(), 1e-9)
 
 
-def played(length, *parts, bpm=120):
-    """Notes of the orchestra: (instrument, loudness in dB, tune as text, strength)."""
+def played(length, *parts):
+    """A few notes at 120 beats a minute: (instrument, loudness in dB, tune as text, strength).
+    A drum has strokes in place of a tune, four to a beat."""
     mix = silence(length)
-    for instrument, level, text, strength in parts:
-        piece = Piece(bpm, bar=1, seed=7)
+    for instrument, level, text, *strength in parts:
+        piece = Piece(120, bar=1, seed=7)
         part = piece.part(instrument, 0, hall=45)
-        piece.section(int(length * bpm / 60) + 2)
+        piece.section(int(length * 2) + 2)
         if instrument.drums:
-            for i, stroke in enumerate(text):
-                if stroke != ".":
-                    part._add(i / 4, .4, *STROKES[stroke], 0)
+            part.beat(*text.split())
         else:
-            part.play(tune(text, None), strength)
+            part.play(tune(text, None), *strength)
         x = audio.synthesize(piece.midi(part, 1)).mean(axis=1)[:len(mix)]
         x = np.pad(x, (0, len(mix) - len(x)))
         mix += x * 10 ** ((level - audio.loudest(x[:, None])) / 20)
@@ -91,7 +90,8 @@ def skin(pitch=95, ring=.5, tap=.25, seed=1):
     """A frame drum: its tone sinks a little after the blow."""
     t = seconds(ring)
     glide = np.cumsum(1 + .35 * np.exp(-t * 40)) / RATE * TAU
-    x = sum(a * np.sin(glide * pitch * k) * np.exp(-6.9 * t / (ring / k)) for k, a in ((1, 1), (1.59, .5), (2.14, .3), (2.65, .15)))
+    tones = ((1, 1), (1.59, .5), (2.14, .3), (2.65, .15))
+    x = sum(a * np.sin(glide * pitch * k) * np.exp(-6.9 * t * k / ring) for k, a in tones)
     slap = noise(ring, 900, 3500, np.random.default_rng(seed)) * np.exp(-t * 90)
     return x + tap * slap
 
@@ -101,15 +101,16 @@ def sistrum(length, shakes, rng):
     x = silence(length)
     for at, strength in shakes:
         for _ in range(26):
-            ping = struck(.12, [(rng.uniform(3200, 9500), rng.uniform(.04, .11), 1)])
-            lay(x, edged(ping, .0005, .01), min(at + abs(rng.normal(0, .028)), length - .13), strength * rng.uniform(.2, 1))
+            ping = edged(struck(.12, [(rng.uniform(3200, 9500), rng.uniform(.04, .11), 1)]), .0005, .01)
+            lay(x, ping, min(at + abs(rng.normal(0, .028)), length - .13), strength * rng.uniform(.2, 1))
     return x
 
 
 def gong(length, pitch=98):
     t = seconds(length)
     x = struck(length, [(pitch * k, ring, a) for k, ring, a in (
-        (1, 3.4, 1), (1.47, 2.8, .7), (2.09, 2.6, .6), (2.56, 2.2, .5), (3.39, 1.8, .4), (4.08, 1.5, .35), (5.21, 1.2, .25), (6.6, .9, .2))])
+        (1, 3.4, 1), (1.47, 2.8, .7), (2.09, 2.6, .6), (2.56, 2.2, .5),
+        (3.39, 1.8, .4), (4.08, 1.5, .35), (5.21, 1.2, .25), (6.6, .9, .2))])
     shimmer = noise(length, 900, 3800, np.random.default_rng(3)) * np.minimum(1, t / .12) * np.exp(-t * 2.6)
     return x + .12 * shimmer
 
@@ -179,8 +180,9 @@ def whoosh():
 
 def rustle():
     rng, t = np.random.default_rng(24), seconds(.3)
-    sheet = noise(.3, 2200, 7500, rng) * .16
-    return edged((grains(.3, 420, rng) + sheet) * (np.exp(-((t - .07) / .05) ** 2) + .7 * np.exp(-((t - .19) / .05) ** 2)), .005, .06)
+    sheet = grains(.3, 420, rng) + noise(.3, 2200, 7500, rng) * .16
+    there, back = np.exp(-((t - .07) / .05) ** 2), np.exp(-((t - .19) / .05) ** 2)
+    return edged(sheet * (there + .7 * back), .005, .06)
 
 
 def collapse():
@@ -220,7 +222,7 @@ def achievement():
 
 def quiz_best():
     x = played(3, (HORNS, -17, "D4:.5 F#4 G4 A4:1 D5:2.5", 90), (HARP, -20, "-:2 D4:.125 F#4 A4 D5 F#5 A5 D6:2", 90),
-               (DRUMS, -22, "D...D...D.D.D", 0))
+               (DRUMS, -22, "D... D... D.D. D..."))
     lay(x, sistrum(1, [(0, 1), (.2, .6), (.4, .8)], np.random.default_rng(33)), 1.25, .05)
     return edged(x, .001, .8)
 
@@ -238,7 +240,8 @@ def wind():
 
 def water():
     rng = np.random.default_rng(42)
-    x = noise(20, 250, 1100, rng) * (.03 + .05 * waves(20, .1, .9, rng)) + noise(20, 70, 260, rng) * .08 * waves(20, .2, .6, rng)
+    x = noise(20, 250, 1100, rng) * (.03 + .05 * waves(20, .1, .9, rng))
+    x += noise(20, 70, 260, rng) * .08 * waves(20, .2, .6, rng)
     for _ in range(1300):                                             # bubbles rise in pitch as they close
         t = seconds(rng.uniform(.03, .11))
         pitch = np.exp(rng.uniform(np.log(350), np.log(1900)))
@@ -309,7 +312,8 @@ def sandstorm():
 
 def earthquake():
     rng = np.random.default_rng(46)
-    x = noise(8, 32, 130, rng) * (.5 + .5 * waves(8, .3, 3, rng)) + noise(8, 130, 500, rng) * .25 * waves(8, .5, 4, rng) ** 2
+    x = noise(8, 32, 130, rng) * (.5 + .5 * waves(8, .3, 3, rng))
+    x += noise(8, 130, 500, rng) * .25 * waves(8, .5, 4, rng) ** 2
     for _ in range(90):
         lay(x, stone(rng.uniform(140, 520), rng, .08), rng.uniform(0, 8), rng.exponential(.22))
     return x
@@ -321,11 +325,13 @@ def shout(rng):
     """One man's cry: a rough throat through an open mouth."""
     length = rng.uniform(.3, .8)
     t = seconds(length)
-    pitch = rng.uniform(130, 230) * (1 + .35 * np.sin(np.pi * (t / length) ** .6)) * (1 + .02 * np.sin(TAU * rng.uniform(5, 9) * t))
+    rise, tremble = np.sin(np.pi * (t / length) ** .6), np.sin(TAU * rng.uniform(5, 9) * t)
+    pitch = rng.uniform(130, 230) * (1 + .35 * rise) * (1 + .02 * tremble)
     throat = (np.cumsum(pitch) / RATE) % 1 * 2 - 1 + rng.normal(0, .35, len(t))
     f = np.fft.rfftfreq(len(t), 1 / RATE)
     first, second = ((720, 1180), (480, 820), (560, 1750))[rng.integers(3)]          # a, o, e
-    mouth = sum(a / (1 + ((f - c * rng.uniform(.9, 1.1)) / w) ** 2) for c, w, a in ((first, 90, 1), (second, 110, .7), (2600, 200, .25)))
+    tones = ((first, 90, 1), (second, 110, .7), (2600, 200, .25))
+    mouth = sum(a / (1 + ((f - centre * rng.uniform(.9, 1.1)) / width) ** 2) for centre, width, a in tones)
     x = np.fft.irfft(np.fft.rfft(throat) * mouth, len(t))
     return edged(x / np.abs(x).max() * np.sin(np.pi * (t / length) ** .5), .03, length * .4)
 
@@ -341,50 +347,70 @@ def fray(men, blows, rolls, seed):
         if kind < .45:
             lay(arms, skin(rng.uniform(150, 260), .14, .6, int(at * 1000)), at, rng.uniform(.2, .8))
         elif kind < .85:
-            lay(arms, edged(struck(.09, [(rng.uniform(500, 1100) * k, .06 / k, 1 / k) for k in (1, 2.3, 3.6)]), .0005), at, rng.uniform(.2, .7))
+            staff = struck(.09, [(rng.uniform(500, 1100) * k, .06 / k, 1 / k) for k in (1, 2.3, 3.6)])
+            lay(arms, edged(staff, .0005), at, rng.uniform(.2, .7))
         else:
-            lay(arms, edged(struck(.4, [(rng.uniform(1700, 3200) * k, .3 / k, 1 / k) for k in (1, 1.51, 2.27)]), .0005), at, rng.uniform(.05, .2))
+            copper = struck(.4, [(rng.uniform(1700, 3200) * k, .3 / k, 1 / k) for k in (1, 1.51, 2.27)])
+            lay(arms, edged(copper, .0005), at, rng.uniform(.05, .2))
     for roll in range(rolls):
         at, strokes = (roll + rng.uniform(-.2, .2)) * 12 / rolls, int(rng.integers(10, 20))
         for i in range(strokes):                                      # each roll grows and hurries
-            lay(drums, skin(rng.uniform(62, 74), .6, .2, i), at + .16 * i ** .9 + rng.normal(0, .012), (.3 + .7 * i / strokes) * rng.uniform(.8, 1))
+            stroke = skin(rng.uniform(62, 74), .6, .2, i) * (.3 + .7 * i / strokes) * rng.uniform(.8, 1)
+            lay(drums, stroke, at + .16 * i ** .9 + rng.normal(0, .012))
     return far(people, 1.1, .5) * .9 + far(arms, .6, .3) * .6 + far(drums, .8, .25) * .8
 
 
-def notes_of(length, *parts, bpm=120):
-    return lambda: played(length, *parts, bpm=bpm)
+# ---- All of them
 
-
-# Name: (maker, loudness of its loudest moment in LUFS). Loops are measured as a whole.
-SOUNDS = {
-    "ui_main_click": (click, -32), "SelectSound": (select, -30),
-    "card_taken": (card_taken, -30), "card_dropped": (card_dropped, -27),
-    "order_upgrade_click": (hammer, -24), "order_invite_click6": (hired, -22), "order_explore_whoosh": (whoosh, -24),
-    "ui_tech_buy": (notes_of(.8, (HARP, 0, "D4:.125 F#4 G4 A4 C5 D5 F#5 A5:1", 96)), -20),
-    "building_destroyed": (collapse, -19), "worker_disappear": (falling_pipe, -24),
-    "task_positive_1": (notes_of(.6, (HARP, 0, "A4:.3 D5:1", 92)), -21),
-    "task_positive_2": (notes_of(.6, (HARP, 0, "G4:.3 D5:1", 88), (PIPE, -6, "G4:.3 D5:.6", 80)), -21),
-    "task_negative_1": (notes_of(.6, (HARP, 0, "Eb4:.3 D4:1", 92), (DRUMS, -6, "D", 0)), -21),
-    "task_negative_2": (notes_of(.6, (HARP, 0, "A4:.3 Eb4:1", 88), (LOW_REED, -6, "A3:.3 Eb3:.6", 80)), -21),
-    "event_positive": (notes_of(1.5, (HARP, 0, "D4:.25 A4 D5 F#5:2", 88), (PIPE, -4, "-:.5 D5:.25 F#5:1.6", 80)), -18),
-    "event_positive_1": (notes_of(1.5, (HARP, 0, "G4:.25 Bb4 D5:2", 88), (PIPE, -4, "-:.25 Bb4:.25 D5:1.8", 80)), -18),
-    "event_positive_2": (notes_of(1.5, (HARP, 0, "D4:.25 F#4 A4 D5:2", 88), (PIPE, -4, "D5:.5 F#5:1.8", 80)), -18),
-    "event_negative": (notes_of(1.5, (GREAT_DRUM, 0, "D2:.5 D2:2", 100), (LOW_STRINGS, -2, "Eb3:1 D3:1.6", 88)), -18),
-    "event_negative_1": (notes_of(1.5, (GREAT_DRUM, 0, "D2:2", 104), (HORNS, -4, "Bb3:.75 A3:1.8", 80)), -18),
-    "event_negative_2": (notes_of(1.5, (GREAT_DRUM, 0, "D2:2", 104), (LOW_STRINGS, -2, "D3:2.6", 88), (LOW_REED, -5, "-:.5 Eb3:2", 80)), -18),
-    "event_neutral": (shaken, -24), "event_popup": (rustle, -26),
-    "event_finished_2": (notes_of(1.2, (HARP, 0, "D3:.1 A3 D4 F#4 A4 D5:2", 90), (STRINGS, -7, "D4:2", 76), (PIPE, -8, "-:.25 A4:1.8", 70)), -19),
-    "event_blessing": (blessing, -19), "achievement": (achievement, -18),
-    "battle_win": (notes_of(3, (HORNS, 0, "D4:.75 F#4:.25 G4:.5 A4 D5:3", 96), (HORNS, -4, "D3:.75 D3:.25 D3:.5 A3 F#4:3", 90),
-                            (DRUMS, -5, "D..DD.D.DDD.M", 0)), -17),
-    "battle_defeat": (notes_of(3, (GREAT_DRUM, 0, "D2:2 D2:1.5 D2:2", 100), (LOW_STRINGS, -1, "A3:1 G3 F3 Eb3:.5 D3:2", 86)), -18),
-    "Score10": (quiz_best, -17),
-    "Score8": (notes_of(2, (HARP, 0, "D4:.25 F#4 G4 A4 D5:2", 92), (PIPE, -2, "-:.5 G4:.25 A4 D5:2", 84)), -18),
-    "Score5": (notes_of(1.5, (HARP, 0, "D4:.25 G4 A4:2", 88), (DRUMS, -8, "D.t", 0)), -19),
-    "Score0": (notes_of(1.8, (LOW_REED, 0, "A3:.5 G3 F3:.25 Eb3 D3:1.4", 86), (DRUMS, -6, "......D.D", 0)), -19),
+# Clips that are only notes: length, then the players.
+TUNES = {
+    "ui_tech_buy": (.8, (HARP, 0, "D4:.125 F#4 G4 A4 C5 D5 F#5 A5:1", 96)),
+    "task_positive_1": (.6, (HARP, 0, "A4:.3 D5:1", 92)),
+    "task_positive_2": (.6, (HARP, 0, "G4:.3 D5:1", 88), (PIPE, -6, "G4:.3 D5:.6", 80)),
+    "task_negative_1": (.6, (HARP, 0, "Eb4:.3 D4:1", 92), (DRUMS, -6, "D...")),
+    "task_negative_2": (.6, (HARP, 0, "A4:.3 Eb4:1", 88), (LOW_REED, -6, "A3:.3 Eb3:.6", 80)),
+    "event_positive": (1.5, (HARP, 0, "D4:.25 A4 D5 F#5:2", 88), (PIPE, -4, "-:.5 D5:.25 F#5:1.6", 80)),
+    "event_positive_1": (1.5, (HARP, 0, "G4:.25 Bb4 D5:2", 88), (PIPE, -4, "-:.25 Bb4:.25 D5:1.8", 80)),
+    "event_positive_2": (1.5, (HARP, 0, "D4:.25 F#4 A4 D5:2", 88), (PIPE, -4, "D5:.5 F#5:1.8", 80)),
+    "event_negative": (1.5, (GREAT_DRUM, 0, "D2:.5 D2:2", 100), (LOW_STRINGS, -2, "Eb3:1 D3:1.6", 88)),
+    "event_negative_1": (1.5, (GREAT_DRUM, 0, "D2:2", 104), (HORNS, -4, "Bb3:.75 A3:1.8", 80)),
+    "event_negative_2": (1.5, (GREAT_DRUM, 0, "D2:2", 104), (LOW_STRINGS, -2, "D3:2.6", 88),
+                         (LOW_REED, -5, "-:.5 Eb3:2", 80)),
+    "event_finished_2": (1.2, (HARP, 0, "D3:.1 A3 D4 F#4 A4 D5:2", 90), (STRINGS, -7, "D4:2", 76),
+                         (PIPE, -8, "-:.25 A4:1.8", 70)),
+    "battle_win": (3, (HORNS, 0, "D4:.75 F#4:.25 G4:.5 A4 D5:3", 96), (HORNS, -4, "D3:.75 D3:.25 D3:.5 A3 F#4:3", 90),
+                   (DRUMS, -5, "D..D D.D. DDD. M...")),
+    "battle_defeat": (3, (GREAT_DRUM, 0, "D2:2 D2:1.5 D2:2", 100), (LOW_STRINGS, -1, "A3:1 G3 F3 Eb3:.5 D3:2", 86)),
+    "Score8": (2, (HARP, 0, "D4:.25 F#4 G4 A4 D5:2", 92), (PIPE, -2, "-:.5 G4:.25 A4 D5:2", 84)),
+    "Score5": (1.5, (HARP, 0, "D4:.25 G4 A4:2", 88), (DRUMS, -8, "D.t.")),
+    "Score0": (1.8, (LOW_REED, 0, "A3:.5 G3 F3:.25 Eb3 D3:1.4", 86), (DRUMS, -6, ".... ..D. D...")),
 }
+MADE = {
+    "ui_main_click": click, "SelectSound": select, "card_taken": card_taken, "card_dropped": card_dropped,
+    "order_upgrade_click": hammer, "order_invite_click6": hired, "order_explore_whoosh": whoosh,
+    "building_destroyed": collapse, "worker_disappear": falling_pipe,
+    "event_neutral": shaken, "event_popup": rustle, "event_blessing": blessing,
+    "achievement": achievement, "Score10": quiz_best}
 LOOPS = {
-    "district_wind": (wind, -24), "district_water": (water, -24), "district_birds": (birds, -26), "district_frogs": (frogs, -26),
-    "weather_sandstorm": (sandstorm, -17), "weather_earthquake": (earthquake, -19),
-    "battle/Battle5": (lambda: fray(150, 90, 7, 51), -20), "battle/Battle6": (lambda: fray(45, 34, 4, 52), -22),
-}
+    "district_wind": wind, "district_water": water, "district_birds": birds, "district_frogs": frogs,
+    "weather_sandstorm": sandstorm, "weather_earthquake": earthquake,
+    "battle/Battle5": lambda: fray(150, 90, 7, 51), "battle/Battle6": lambda: fray(45, 34, 4, 52)}
+
+# In LUFS: loops as a whole, the others at their loudest moment. What is heard most often is softest;
+# the sandstorm is loud because the game plays it at a fifth.
+LOUDNESS = {
+    "ui_main_click": -32, "SelectSound": -30, "card_taken": -30, "card_dropped": -27,
+    "order_upgrade_click": -24, "order_invite_click6": -22, "order_explore_whoosh": -24, "ui_tech_buy": -20,
+    "building_destroyed": -19, "worker_disappear": -24,
+    "task_positive_1": -21, "task_positive_2": -21, "task_negative_1": -21, "task_negative_2": -21,
+    "event_positive": -18, "event_positive_1": -18, "event_positive_2": -18,
+    "event_negative": -18, "event_negative_1": -18, "event_negative_2": -18,
+    "event_neutral": -24, "event_popup": -26, "event_finished_2": -19, "event_blessing": -19,
+    "battle_win": -17, "battle_defeat": -18, "achievement": -18,
+    "Score10": -17, "Score8": -18, "Score5": -19, "Score0": -19,
+    "district_wind": -24, "district_water": -24, "district_birds": -26, "district_frogs": -26,
+    "weather_sandstorm": -17, "weather_earthquake": -19, "battle/Battle5": -20, "battle/Battle6": -22}
+
+
+def make(name):
+    return played(*TUNES[name]) if name in TUNES else (MADE.get(name) or LOOPS[name])()

@@ -7,7 +7,7 @@ from score import *
 # ---- The river's song: call, answer, call from further away, homecoming
 RIVER = tune("""D4:1.5 F#4:.5 G4:1 A4 | Bb4:.5 A4:2.5 -:1 | G4:1 A4:.5 G4 F#4:1 Eb4 | D4:3 -:1 |
                 A4:1.5 Bb4:.5 C5:1 D5 | C5:.5 Bb4 A4:2 -:1 | Bb4:.5 A4 G4:1 F#4:.5 G4 Eb4:1 | D4:3 -:1""")
-RIVER_CHORDS = chords("""D:4 | D5 | Gm:2 D5 | D5:4 | D5:2 Gm | D5:4 | Gm:2 Cm | D:4""")
+RIVER_CHORDS = chords("D:4 | D5 | Gm:2 D | D5:4 | D5:2 Gm | D5:4 | Gm:2 Cm | D:4")
 CALL = bars(RIVER, 1, 2)
 # The far bank: the same water heard from G
 FAR_BANK = tune("""D5:2 C5:1 Bb4 | C5:.5 Bb4 A4 G4 Bb4:1.5 -:.5 | A4:1 Bb4:.5 C5 D5:1.5 Eb5:.5 | D5:3 -:1 |
@@ -17,9 +17,9 @@ FAR_BANK_CHORDS = chords("Gm:4 | Cm:2 Gm | Gm:4 | Gm | Cm | Cm:2 Gm | D:4 | D5")
 
 def menu():
     p = Piece(64, seed=11)
-    harp = p.part(HARP, 0, pan=-.2, hall=60)
+    harp = p.part(HARP, -1.5, pan=-.2, hall=60)
     pipe = p.part(PIPE, 0, pan=.25, hall=75)
-    reed = p.part(REED, -3, pan=.45, hall=80)
+    reed = p.part(REED, -1, pan=.45, hall=80)
     strings = p.part(STRINGS, -8, pan=.1, hall=85)
     drone = p.part(DRONE, -13, hall=70)
     drum = p.part(DRUMS, -13, pan=-.1, hall=85)
@@ -28,18 +28,18 @@ def menu():
     drone.hold(chords("D5:8", 8), 50, strings="02")
     harp.strum("D5", at=4, strength=66, strings="0134")
     p.section(8, "song, harp alone", slowing=.06)
-    harp.play(RIVER, 78)
-    harp.pluck(RIVER_CHORDS, "0...1... 0..1....", 58)
+    harp.play(RIVER, 70)
+    harp.pluck(RIVER_CHORDS, "0...1... 0..1....", 50)
     drone.hold(chords("D5:16 | D5", 16), 46)
     p.section(8, "song, pipe")
     pipe.play(adorned(octave(RIVER, 1), HIJAZ), 80)
-    harp.pluck(RIVER_CHORDS, "02343432 02354532", 54)
+    harp.pluck(RIVER_CHORDS, "02343432 02354532", 48)
     strings.hold(RIVER_CHORDS, 50, strings="02")
     drum.beat("D.......", "....d...", times=4)
     p.section(8, "far bank, pipe and reed", slowing=.1)
     reed.play(bars(FAR_BANK, 1, 4), 76)
     pipe.play(bars(FAR_BANK, 5, 8), 82, at=16)
-    harp.pluck(FAR_BANK_CHORDS, "0.3.4.3. 0.3.5.43", 56)
+    harp.pluck(FAR_BANK_CHORDS, "0.3.4.3. 0.3.5.43", 46)
     strings.hold(FAR_BANK_CHORDS, 54, strings="024")
     p.section(6, "dusk", slowing=.12)
     harp.play(CALL, 80)
@@ -52,7 +52,7 @@ def menu():
 # ---- The city: a working song. Lines end high when the overseer listens, low when he has gone
 WORK = tune("""A4:1 Bb4:.5 A4 G4:1 F#4 | G4:.5 A4 G4 F#4 D4:1 - | A4 Bb4:.5 A4 G4 A4 C5:1 | Bb4:.5 G4 A4:2 -:1 |
                D5:1 C5:.5 D5 Bb4:1 C5:.5 Bb4 | A4 Bb4 A4 G4 A4:1 - | G4:.5 A4 Bb4 A4 G4 F#4 Eb4:1 | D4:3 -:1""")
-WORK_CHORDS = chords("D:2 D5 | Gm D | D Cm | D:4 | Gm | D | Gm:2 Cm | D:4")
+WORK_CHORDS = chords("D:4 | Gm:2 D | D Cm | D:4 | Gm | D | Gm:2 Cm | D:4")
 WORK_HIGH = bars(WORK, 1, 6) + tune("G4:.5 A4 Bb4 C5 D5 C5 Bb4:1 | A4:3 -:1")
 WORK_HIGH_CHORDS = bars(WORK_CHORDS, 1, 6) + chords("Gm:4 | D5")
 SHADE = tune("""G4:2 A4:1 Bb4 | C5:1.5 Bb4:.5 A4:1 - | Bb4:2 C5:1 D5 | Eb5:1.5 D5:.5 C5:1 - |
@@ -65,7 +65,7 @@ WALK_BUSY = ("D..st.s.d..st.s.", "D..st.s.d.t.t.ss")
 
 def city():
     p = Piece(92, seed=23)
-    harp = p.part(HARP, -2, pan=-.3, hall=45)
+    harp = p.part(HARP, -4, pan=-.3, hall=45)
     lute = p.part(LUTE, -7, pan=.35, hall=40)
     pipe = p.part(PIPE, 0, pan=.2, hall=60)
     reed = p.part(REED, -2, pan=-.15, hall=65)
@@ -74,15 +74,15 @@ def city():
 
     p.section(1, "the yard before sunrise")
     p.section(4, "harp sets the pace")
-    harp.pluck(chords("D5:4 | D5 | D5 | D5"), "0.2.3.2.", 56)
+    harp.pluck(chords("D5:4 | D5 | D5 | D5"), "0.1.2.1. 0.1.4.1.", 62)
     drum.beat("................", "................", "D.......d.......", "D...t...d...t.t.", push=-8)
     p.section(8, "work song, pipe")
     pipe.play(octave(WORK_HIGH, 1), 78)
-    harp.pluck(WORK_HIGH_CHORDS, "02343234 02345434", 56)
+    harp.pluck(WORK_HIGH_CHORDS, "02343234 02345434", 52)
     drum.beat(*WALK, times=4)
     p.section(8, "work song goes home", slowing=.05)
     pipe.play(adorned(octave(WORK, 1), HIJAZ), 80)
-    harp.pluck(WORK_CHORDS, "02343234 02345434", 58)
+    harp.pluck(WORK_CHORDS, "02343234 02345434", 54)
     lute.pluck(WORK_CHORDS, "..4...3.", 54)
     drum.beat(*WALK, times=3)
     drum.beat(WALK[0], "D.......", at=24)
@@ -99,7 +99,7 @@ def city():
     p.section(8, "hammers: lute and harp in turn")
     for bar in (0, 4):
         lute.play(HAMMERS, 72, at=bar * 4)
-        harp.play(octave(shifted(HAMMERS, 2, HIJAZ) if bar else HAMMERS, 1), 72, at=bar * 4 + 8)
+        harp.play(octave(shifted(HAMMERS, 2, HIJAZ) if bar else HAMMERS, 1), 80, at=bar * 4 + 8)
     harp.pluck(chords("D5:4 | D5 | - | - | Gm | Gm | - | -"), "0...2...", 50)
     lute.pluck(chords("-:4 | - | D5 | D5 | - | - | Gm | D5"), "0...2...", 50)
     drum.beat(*WALK_BUSY, times=4)
@@ -112,12 +112,12 @@ def city():
     p.section(8, "work song, two voices")
     pipe.play(octave(WORK_HIGH, 1), 80)
     reed.play(shifted(WORK_HIGH, -2, HIJAZ), 62)
-    harp.pluck(WORK_HIGH_CHORDS, "02343234 02345434", 58)
+    harp.pluck(WORK_HIGH_CHORDS, "02343234 02345434", 54)
     lute.pluck(WORK_HIGH_CHORDS, "..4...3.", 54)
     drum.beat(*WALK_BUSY, times=4)
     p.section(8, "work song goes home", slowing=.05)
     pipe.play(octave(WORK, 1), 80)
-    harp.pluck(WORK_CHORDS, "02343234 02345434", 58)
+    harp.pluck(WORK_CHORDS, "02343234 02345434", 54)
     strings.hold(WORK_CHORDS, 54, strings="24")
     drum.beat(*WALK, times=3)
     drum.beat("D...t.t.d.......", "D...............", at=24)
@@ -167,7 +167,7 @@ def varnu():
     drum.beat(*STEPS, times=4)
     p.section(8, "hills, low strings sing")
     low.play(octave(HILLS, -1), 78)
-    harp.pluck(HILLS_CHORDS, "02343432 02354532", 54)
+    harp.pluck(HILLS_CHORDS, "02343432 02354532", 46)
     drum.beat("D...............", times=8)
     p.section(8, "hills, pipe far away", slowing=.08)
     pipe.play(octave(HILLS, 1), 72)
@@ -206,9 +206,12 @@ CURRENT = tune("""G4:1.5 Bb4 | D5:2.5 -:.5 | Eb5:1.5 C5 | D5:1 C5:.5 Bb4:1 -:.5 
                   C5:1.5 Eb5 | D5 Bb4:1 -:.5 | A4:1 Bb4:.5 A4 G4 F#4 | A4:2.5 -:.5""", 3)
 CURRENT_CHORDS = chords("Gm:3 | Gm | Cm | Gm | Cm | Gm | D | D5", 3)
 # The river's song, broad as the water: two bars of three where it used to take one of four
-BROAD_RIVER = tune("""D4:2 F#4:1 | G4:1.5 A4 | Bb4:.5 A4:2.5 | A4:2 -:1 | G4 A4:.5 G4:1.5 | F#4 Eb4 | D4:3 | -:3 |
-                      A4:2 Bb4:1 | C5:1.5 D5 | C5:.5 Bb4 A4:2 | A4:2 -:1 | Bb4:.5 A4 G4:2 | F#4:1 G4:.5 Eb4:1.5 | D4:3 | -:3""", 3)
-BROAD_CHORDS = chords("D:3 | Gm | D5 | D5 | Gm | D:1.5 Cm | D5:3 | D5 | D5 | Gm | D5 | D5 | Gm | D:1.5 Cm | D:3 | D5", 3)
+BROAD_RIVER = tune("""D4:2 F#4:1 | G4:1.5 A4 | Bb4:.5 A4:2.5 | A4:2 -:1 |
+                      G4 A4:.5 G4:1.5 | F#4 Eb4 | D4:3 | -:3 |
+                      A4:2 Bb4:1 | C5:1.5 D5 | C5:.5 Bb4 A4:2 | A4:2 -:1 |
+                      Bb4:.5 A4 G4:2 | F#4:1 G4:.5 Eb4:1.5 | D4:3 | -:3""", 3)
+BROAD_CHORDS = chords("""D:3 | Gm | D5 | D5 | Gm | D:1.5 Cm | D5:3 | D5 |
+                         D5 | Gm | D5 | D5 | Gm | D:1.5 Cm | D:3 | D5""", 3)
 OARS = ("D.....d.t...", "D.....d.....")
 
 
@@ -218,7 +221,7 @@ def varnu2():
     pipe = p.part(PIPE, -2, pan=.35, hall=85)
     harp = p.part(HARP, -3, pan=.2, hall=55)
     strings = p.part(STRINGS, -8, pan=-.1, hall=80)
-    low = p.part(LOW_STRINGS, -5, pan=-.2, hall=65)
+    low = p.part(LOW_STRINGS, -3, pan=-.2, hall=65)
     drum = p.part(DRUMS, -9, pan=.05, hall=55)
 
     p.section(1, "still water")
@@ -231,16 +234,16 @@ def varnu2():
     drum.beat(*OARS, times=4)
     p.section(8, "rowing, with the bank answering")
     reed.play(adorned(ROWING, HIJAZ, 2.5), 78)
-    harp.pluck(ROWING_CHORDS, "023432 023454", 54)
+    harp.pluck(ROWING_CHORDS, "023432 023454", 49)
     low.hold(ROWING_CHORDS, 56, strings="0")
     drum.beat(*OARS, times=4)
     p.section(8, "the current, low strings")
     low.play(octave(CURRENT, -1), 78)
-    harp.pluck(CURRENT_CHORDS, "023454 024543", 54)
+    harp.pluck(CURRENT_CHORDS, "023454 024543", 43)
     p.section(8, "the current, pipe", slowing=.06)
     pipe.play(CURRENT, 78)
     strings.hold(CURRENT_CHORDS, 54, strings="024")
-    harp.pluck(CURRENT_CHORDS, "023454 024543", 56)
+    harp.pluck(CURRENT_CHORDS, "023454 024543", 49)
     drum.beat("D...........", times=8)
     p.section(8, "drifting")
     harp.strum("D5", strength=60)
@@ -255,7 +258,7 @@ def varnu2():
     p.section(16, "the river's song, broad as the water", slowing=.06)
     low.play(octave(BROAD_RIVER, -1), 78)
     strings.hold(BROAD_CHORDS, 54, strings="24")
-    harp.pluck(BROAD_CHORDS, "023432 023454", 52)
+    harp.pluck(BROAD_CHORDS, "023432 023454", 42)
     drum.beat("D.......d...", times=16, push=-6)
     p.section(3, "the oars are lifted")
     p.section(8, "rowing, harp alone")
@@ -265,7 +268,7 @@ def varnu2():
     reed.play(adorned(ROWING, HIJAZ, 2.5), 80)
     strings.hold(ROWING_CHORDS, 54, strings="24")
     low.hold(ROWING_CHORDS, 58, strings="0")
-    harp.pluck(ROWING_CHORDS, "023432 023454", 56)
+    harp.pluck(ROWING_CHORDS, "023432 023454", 48)
     drum.beat(*OARS, times=4)
     p.section(8, "landing", slowing=.15)
     pipe.play(bars(ROWING, 7, 8, 3), 68)
@@ -289,12 +292,12 @@ BLOWS = ("D..MM.D..MD.M...", "D..MM.D..MD.MMMM")
 def battle():
     p = Piece(132, seed=53)
     horns = p.part(HORNS, 0, pan=-.25, hall=65)
-    reed = p.part(REED, -2, pan=.35, hall=60)
-    strings = p.part(STRINGS, -5, pan=.15, hall=55)
+    reed = p.part(REED, 0, pan=.35, hall=60)
+    strings = p.part(STRINGS, -2, pan=.15, hall=55)
     low = p.part(LOW_STRINGS, -6, pan=.05, hall=50)
     plucked = p.part(PLUCKED_STRINGS, -3, pan=.05, hall=35)
-    great = p.part(GREAT_DRUM, -2, hall=65)
-    drum = p.part(DRUMS, -3, pan=.15, hall=45)
+    great = p.part(GREAT_DRUM, -4, hall=65)
+    drum = p.part(DRUMS, -4, pan=.15, hall=45)
 
     def charge(bars, strength=78):
         for i in range(bars):
@@ -331,7 +334,7 @@ def battle():
     drum.beat("D.......D.....M.", times=8)
     p.section(8, "war cry, all")
     horns.play(WAR, 90)
-    strings.play(octave(WAR, 1), 78)
+    strings.play(octave(WAR, 1), 64)
     charge(8)
     great_drum(8)
     drum.beat(*BLOWS, times=4)
@@ -370,8 +373,10 @@ def game():
 
 
 # ---- Feasts
-DANCE = tune("""D5:.5 D5 Eb5 D5 C5 Bb4 A4:1 | Bb4:.5 C5 Bb4 A4 G4:1 A4 | D5:.5 D5 Eb5 D5 C5 Bb4 A4:1 | G4:.5 A4 G4 F#4 D4:1 - |
-                G4:.5 A4 Bb4 A4 G4 Bb4 A4:1 | A4:.5 Bb4 C5 Bb4 A4 C5 Bb4:1 | Bb4:.5 C5 D5 C5 Bb4 A4 G4 F#4 | Eb4 F#4 D4:2 -:1""")
+DANCE = tune("""D5:.5 D5 Eb5 D5 C5 Bb4 A4:1 | Bb4:.5 C5 Bb4 A4 G4:1 A4 |
+                D5:.5 D5 Eb5 D5 C5 Bb4 A4:1 | G4:.5 A4 G4 F#4 D4:1 - |
+                G4:.5 A4 Bb4 A4 G4 Bb4 A4:1 | A4:.5 Bb4 C5 Bb4 A4 C5 Bb4:1 |
+                Bb4:.5 C5 D5 C5 Bb4 A4 G4 F#4 | Eb4 F#4 D4:2 -:1""")
 DANCE_CHORDS = chords("D:4 | Gm:3 D:1 | D:4 | Gm:2 D | Gm:4 | D:2 Gm | Gm D | Cm:1 D:3")
 RING = tune("""G4:1 G4:.5 A4 Bb4:1 G4 | A4 Bb4:.5 A4 G4:1 - | Bb4 Bb4:.5 C5 D5:1 Bb4 | C5 D5:.5 C5 Bb4:1 - |
                D5:1 C5:.5 Bb4 C5:1 Bb4:.5 A4 | Bb4:1 A4:.5 G4 A4:1 - | G4:.5 A4 Bb4 A4 G4:1 F#4 | D4:2 A4:1 -""")
@@ -421,7 +426,8 @@ def feast():
 PROCESSION = tune("""D4:1.5 F#4:.5 G4:1 | A4:2 Bb4:.5 A4 | G4:1 A4:.5 G4 F#4:1 | D4:2 -:1 |
                      A4:1.5 Bb4:.5 C5:1 | D5:2 C5:.5 Bb4 | C5:1 Bb4:.5 A4 G4:1 | A4:2 -:1""", 3)
 PROCESSION_CHORDS = chords("D:3 | D5 | Gm:2 D:1 | D5:3 | D5:2 Cm:1 | Gm:3 | Cm:2 Gm:1 | D5:3", 3)
-THRONE = tune("""D5:2 C5:1 | Bb4:2 A4:1 | Bb4 C5 D5 | Eb5:2 -:1 | D5:2 C5:1 | Bb4:1 A4:.5 G4 A4:1 | G4 F#4:.5 G4 Eb4:1 | D4:2 -:1""", 3)
+THRONE = tune("""D5:2 C5:1 | Bb4:2 A4:1 | Bb4 C5 D5 | Eb5:2 -:1 |
+                 D5:2 C5:1 | Bb4:1 A4:.5 G4 A4:1 | G4 F#4:.5 G4 Eb4:1 | D4:2 -:1""", 3)
 THRONE_CHORDS = chords("Gm:3 | Gm:2 D:1 | Gm:3 | Cm | Gm | Gm:2 D:1 | Cm:3 | D", 3)
 MARCH = ("D...t.d.t.t.", "D...t.d.S.t.")
 
