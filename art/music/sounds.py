@@ -58,12 +58,11 @@ def silence(length):
     return np.zeros(round(length * RATE))
 
 
-def far(x, length=.5, share=.4, rng=None):
+def far(x, length, share):
     """Heard across a valley: the sound with its many echoes, on the circle."""
-    rng = rng or np.random.default_rng(5)
     echo = np.zeros(len(x))
     t = seconds(min(length, len(x) / RATE))
-    echo[:len(t)] = rng.normal(size=len(t)) * np.exp(-6.9 * t / length)
+    echo[:len(t)] = np.random.default_rng(5).normal(size=len(t)) * np.exp(-6.9 * t / length)
     wet = np.fft.irfft(np.fft.rfft(x) * np.fft.rfft(echo), len(x))
     return x * (1 - share) + wet * share * x.std() / max(wet.std(), 1e-9)
 
