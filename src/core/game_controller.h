@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/game_context.h"
+
+/// The root of a game scene: starts the parts of a game in their order, ends turns, saves by itself
+/// and changes maps.
+class GameController : public SessionPart<GameController> {
+public:
+    /// Seconds that must lie between two turns.
+    static constexpr double TurnDelay = 3;
+
+    /// Opens the game scene over the current record: its contexts, events, rules and, for a fresh game,
+    /// its first cell and events.
+    void Start(bool gameWasLoaded);
+    bool Initialized() const { return _initialized; }
+
+    /// One end of turn; false when the last one is less than TurnDelay ago.
+    bool Turn();
+
+    void SwitchMap();
+    /// Moves the camera home.
+    void LookToStartCell();
+
+private:
+    Routine AfterStart();
+    void ReportStart();
+    void ReportTurn();
+    void Autosave();
+
+    bool _initialized = false;
+    double _turnClickAt = -TurnDelay;
+    double _levelStartTime = 0;
+    Subscription _autosave;
+};

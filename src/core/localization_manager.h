@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <unordered_map>
+#include <variant>
+#include <vector>
+
+/// What stands for {0}, {1} … in a text. Numbers are floored, and shortened from 1000 on;
+/// fractions and full figures come as text.
+class TextArgument {
+public:
+    template <class T>
+        requires std::is_arithmetic_v<T>
+    TextArgument(T number) : _value(static_cast<float>(number))
+    {
+    }
+    TextArgument(std::string text) : _value(std::move(text)) {}
+    TextArgument(const char* text) : _value(text) {}
+
+    const std::string* Text() const { return std::get_if<std::string>(&_value); }
+    float Number() const { return std::get<float>(_value); }
+
+private:
+    std::variant<float, std::string> _value;
+};
+
+/// The texts of the player's language by key.
+class LocalizationManager {
+public:
+    using Arguments = std::vector<TextArgument>;
+
+    /// A key without a text stands for itself.
+    template <class... Values>
+    static std::string Get(std::string_view key, const Values&... values)
+    {
+        return GetFormatted(key, {values...});
+    }
+    /// Leaves the numbers as they are.
+    template <class... Values>
+    static std::string GetWithoutRounding(std::string_view key, const Values&... values)
+    {
+        return GetFormatted(key, {values...}, false);
+    }
+    static std::string GetFormatted(std::string_view key, const Arguments& arguments, bool isRounded = true);
+    static bool Has(std::string_view key) { return _dictionary.contains(std::string(key)); }
+
+    static void LoadLanguage(const std::string& code);
+    static const std::string& CurrentLanguage() { return _currentLanguage; }
+
+    /// 1500 becomes "1.5k": cut, never rounded up. With decimals below 1000, "0.#" has one.
+    static std::string GetRounded(float value, int decimals = 0);
+
+    /// The colour names that texts may use in <color=…> become codes.
+    static std::string ReplaceColorNames(std::string text);
+    /// Adds the blank that is missing after punctuation such as "!".
+    static std::string FixPunctuation(std::string_view text);
+
+private:
+    /// Files of the second form separate by "==" and never replace a text; in the others a key
+    /// that comes again is an error.
+    static void LoadLanguageFromFile(const std::string& resource, bool isSecondForm);
+    static std::string FormatByBase(float value, double base, std::string_view label);
+
+    static inline std::unordered_map<std::string, std::string> _dictionary;
+    static inline std::string _currentLanguage;
+};
