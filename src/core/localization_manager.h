@@ -17,6 +17,7 @@ public:
     {
     }
     TextArgument(std::string text) : _value(std::move(text)) {}
+    TextArgument(std::string_view text) : _value(std::string(text)) {}
     TextArgument(const char* text) : _value(text) {}
 
     const std::string* Text() const { return std::get_if<std::string>(&_value); }
@@ -66,3 +67,10 @@ private:
     static inline std::unordered_map<std::string, std::string> _dictionary;
     static inline std::string _currentLanguage;
 };
+
+/// A text in the player's language.
+template <class... Values>
+std::string LM(std::string_view key, const Values&... values)
+{
+    return LocalizationManager::Get(key, values...);
+}

@@ -32,6 +32,7 @@ public:
     SocietyControlType ControlType() const { return _society->ControlType; }
     bool IsOnCityMap() const { return _society->CityMap; }
     const std::vector<std::string>& Activities() const { return _society->Activities; }
+    void AddPopulationModifier(float percent) { _society->PopulationModifier += percent * 0.01f; }
 
     /// Has the society's tasks and cells follow its present control.
     void NotifySocietyTasks();

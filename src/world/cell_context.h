@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/context_containers.h"
-#include "tasks/framework/cell_task.h"
+#include "tasks/framework/cell_task_context.h"
 #include "world/cell_resource_context.h"
 
 class GameEvent;

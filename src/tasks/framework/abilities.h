@@ -5,29 +5,42 @@
 
 enum class TaskTimingPhase { OnTurn, OnCompleted, OnAssign, OnSourceChanged };
 
-/// When a triggered ability may fire. Without a rule it fires when its task is completed; rules
-/// of two different phases never agree.
+/// When a triggered ability may fire. Without a rule it fires when its task is completed.
 class TaskTimingRule {
 public:
-    static TaskTimingRule DefaultExpiredOnAssign() { return {TaskTimingPhase::OnAssign}; }
-    static TaskTimingRule DefaultExpiredOnSourceChanged() { return {TaskTimingPhase::OnSourceChanged}; }
-    static TaskTimingRule DefaultExpiredEveryTurn(int turnInterval = 0)
-    {
-        return {TaskTimingPhase::OnTurn, turnInterval};
-    }
+    TaskTimingRule() = default;
 
     /// Asking moves the count of turns on.
     bool IsExpired(TaskTimingPhase phase);
 
 private:
-    TaskTimingRule(TaskTimingPhase phase, int turnInterval = 0) : _phase(phase), _turnInterval(turnInterval) {}
+    friend TaskTimingRule DefaultExpiredOnAssign();
+    friend TaskTimingRule DefaultExpiredOnSourceChanged();
+    friend TaskTimingRule DefaultExpiredEveryTurn(int turnInterval);
 
-    TaskTimingPhase _phase;
-    int _turnInterval;
+    explicit TaskTimingRule(TaskTimingPhase phase, int turnInterval = 0) : _phase(phase), _turnInterval(turnInterval) {}
+
+    TaskTimingPhase _phase = TaskTimingPhase::OnCompleted;
+    int _turnInterval = 0;
     int _currentTurn = 0;
 };
 
-using CellCondition = std::function<bool(CellContext&)>;
+/// When the task is put on its cell. Loading a game does not fire it again.
+inline TaskTimingRule DefaultExpiredOnAssign()
+{
+    return TaskTimingRule(TaskTimingPhase::OnAssign);
+}
+/// Whenever a task comes to the cell or leaves it, when its society changes, and after a load.
+inline TaskTimingRule DefaultExpiredOnSourceChanged()
+{
+    return TaskTimingRule(TaskTimingPhase::OnSourceChanged);
+}
+inline TaskTimingRule DefaultExpiredEveryTurn(int turnInterval = 0)
+{
+    return TaskTimingRule(TaskTimingPhase::OnTurn, turnInterval);
+}
+
+using CellCondition = std::function<bool(CellContext& cell)>;
 
 inline bool Always(CellContext&)
 {
@@ -38,8 +51,8 @@ inline bool Always(CellContext&)
 /// a test there are none.
 struct TargetSelector {
     /// By default all cells of the city map.
-    std::function<std::vector<CellContext*>(CellContext& source)> From;
-    std::vector<CellCondition> ForEffect;
+    std::function<std::vector<CellContext*>(CellContext& source)> From{};
+    std::vector<CellCondition> ForEffect{};
 
     EffectTargets GenerateTargets(CellContext& source) const;
 
@@ -49,24 +62,21 @@ struct TargetSelector {
     static CellCondition NoTaskEndsWith(std::string suffix);
 };
 
-using AbilityText = std::function<std::string(const IEffectSource&)>;
-
 struct TriggeredAbilityParameters {
-    std::string Name{};
-    std::vector<TaskTimingRule> TimingRules{};
-    ::Effect::Create Effect{};
+    TaskTimingRule TimingRule{};
     CellCondition Condition = Always;
     ::TargetSelector TargetSelector{};
+    ::Effect::Create Effect{};
 };
 
 struct ActivatedAbilityParameters {
-    std::string Name{}; // names its icon in the table "ability_assets"
+    std::string Name{}; // also names its picture in the table "ability_assets"
     std::string Text{};
-    AbilityText DynamicText{}; // instead of Text
-    ::Effect::Create Effect{};
-    CellCondition Condition = Always;
+    std::function<std::string(const IEffectSource& ability)> DynamicText{}; // instead of Text
+    CellCondition Condition = Always;                                       // else it cannot be pressed
     CellCondition VisibleCondition = Always;
     ::TargetSelector TargetSelector{};
+    ::Effect::Create Effect{};
     bool HideFromTaskEffect = true;
 };
 
@@ -80,7 +90,7 @@ public:
     std::shared_ptr<CellTask> Task() const override { return _task.lock(); }
 
 protected:
-    std::shared_ptr<Effect> MakeEffect(const Effect::Create& create, const TargetSelector& selector);
+    EffectParameters ParametersFor(const TargetSelector& selector);
 
 private:
     std::string _cellId;
@@ -91,11 +101,11 @@ class TriggeredAbility : public Ability {
 public:
     explicit TriggeredAbility(TriggeredAbilityParameters parameters) : _p(std::move(parameters)) {}
 
-    std::string Name() const override { return _p.Name; }
+    std::string Name() const override { return "TriggeredAbility"; }
     bool CanActivate(TaskTimingPhase phase);
-    void Activate() { MakeEffect(_p.Effect, _p.TargetSelector)->Resolve(); }
+    void Activate() { _p.Effect.Resolve(ParametersFor(_p.TargetSelector)); }
     /// The same after a load: only what must last is done again.
-    void Restore() { MakeEffect(_p.Effect, _p.TargetSelector)->RestoreEffect(); }
+    void Restore() { _p.Effect.Restore(ParametersFor(_p.TargetSelector)); }
 
 private:
     TriggeredAbilityParameters _p;
@@ -113,9 +123,15 @@ public:
     bool CanShow() const { return _p.VisibleCondition(*Cell()); }
     bool CanActivate() const { return _p.Condition(*Cell()); }
     bool HideFromTaskEffect() const { return _p.HideFromTaskEffect; }
-    void Activate() { MakeEffect(_p.Effect, _p.TargetSelector)->Resolve(); }
+    void Activate() { _p.Effect.Resolve(ParametersFor(_p.TargetSelector)); }
+
+    /// The player's press: ends the task that is going on, unless the ability leaves it running, and
+    /// activates the ability. False when that is not possible now.
+    bool Press();
 
 private:
+    bool LeavesActiveTaskRunning() const;
+
     ActivatedAbilityParameters _p;
 };
 

@@ -17,8 +17,8 @@ class Characteristic {
 public:
     struct State {
         std::string_view Name;
-        std::string_view Mark;    // text key that shows the value in the state's colour
-        float MinValue, MaxValue; // both inclusive
+        std::string_view Mark; // text key that shows the value in the state's colour
+        float MinValue;        // up to the next state's
     };
 
     static constexpr std::string_view Aggressive = "relationship_aggressive", Distrustful = "relationship_distrustful",
@@ -38,8 +38,7 @@ public:
     CharacteristicType Type{};
     float Value = 0;
 
-    /// Null for a value between two states.
-    const State* CurrentState() const;
+    const State& CurrentState() const;
 
     BOOST_DESCRIBE_CLASS(Characteristic, (), (Type, Value), (), ())
 };

@@ -17,12 +17,18 @@ public:
     BOOST_DESCRIBE_CLASS(TaskPriceModifiers, (), (MultiplyModifier, AddModifier), (), ())
 };
 
+/// By resource id.
+using ResourceModifiers = OrderedMap<std::string, TaskPriceModifiers>;
+
 enum class ImprovementModifiersType { Cost, Rent, Bonus };
 
 /// How the prices of one kind of improvement have changed in this game.
 class ImprovementModifiers : public Described {
 public:
-    OrderedMap<std::string, TaskPriceModifiers> CostModifiers, RentModifiers, BonusModifiers;
+    ResourceModifiers CostModifiers, RentModifiers, BonusModifiers;
+
+    /// Those of a kind in the running game; neutral ones when nothing has changed.
+    static const ImprovementModifiers& Of(std::string_view improvementId);
 
     /// Neutral when nothing has changed.
     TaskPriceModifiers GetResourceModifierFor(std::string_view resourceId, ImprovementModifiersType type) const;

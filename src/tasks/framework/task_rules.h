@@ -13,11 +13,17 @@ public:
     std::shared_ptr<CellTask> Task() const override { return _task.lock(); }
 
 protected:
-    void Resolve(const Effect::Create& create);
+    void Resolve(const Effect::Create& effect) { effect.Resolve({shared_from_this()}); }
 
 private:
     std::weak_ptr<CellTask> _task;
     std::string _cellId;
+};
+
+/// Puts the task of its source on the cell.
+class CreateTaskEffect : public Effect {
+protected:
+    void ResolveEffect() override;
 };
 
 /// Decides whether the task may go on a cell. Its effect is resolved again after a load, so it holds
@@ -26,12 +32,11 @@ class TaskAssignRule : public TaskRule {
 public:
     struct Parameters {
         bool WorkerRequired = true;
-        ::Effect::Create Effect = PutTaskOnCell();
-        std::function<bool(CellTask&, CellContext&)> Condition = [](CellTask&, CellContext&) { return true; };
+        std::function<bool(CellTask& task, CellContext& cell)> Condition = [](CellTask&, CellContext&) { return true; };
+        ::Effect::Create Effect = CreateTaskEffect();
     };
 
     explicit TaskAssignRule(Parameters parameters) : _p(std::move(parameters)) {}
-    static Effect::Create PutTaskOnCell();
 
     std::string Name() const override { return "TaskAssignRule"; }
     bool CanAssign();
@@ -63,8 +68,8 @@ private:
 class TaskRemovedRule : public TaskRule {
 public:
     struct Parameters {
-        ::Effect::Create Effect;
         CellCondition Condition = Always;
+        ::Effect::Create Effect{};
     };
 
     explicit TaskRemovedRule(Parameters parameters) : _p(std::move(parameters)) {}
