@@ -25,7 +25,7 @@ public:
 template <class List>
 auto& RandomElement(List& list)
 {
-    return list[Random::Instance().Rules.Range(0, static_cast<int>(list.size()))];
+    return list[Random::Instance().Rules.Range(0, static_cast<int>(std::size(list)))];
 }
 
 /// Puts the list into a random order without touching the rules' generator.

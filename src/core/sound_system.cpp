@@ -51,6 +51,18 @@ void MusicController::SwitchMusicToEffect(EventSoundType type)
         OnSwitchMusicToEffect(type);
 }
 
+void MusicController::SwitchMusicFromEventToBG()
+{
+    if (OnSwitchMusicFromEventToBG)
+        OnSwitchMusicFromEventToBG();
+}
+
+void MusicController::DecreaseVolumeDuringWonder()
+{
+    if (OnDecreaseVolumeDuringWonder)
+        OnDecreaseVolumeDuringWonder();
+}
+
 void SoundController::PlayImmediately(std::string_view name, bool stopCurrent)
 {
     if (OnPlay)

@@ -21,7 +21,12 @@ public:
     static void SwitchMusic(std::string_view track);
     /// A short event track; the music of the map comes back by itself.
     static void SwitchMusicToEffect(EventSoundType type);
+    /// The event's dialog is gone: back to the map, unless another one comes.
+    static void SwitchMusicFromEventToBG();
+    /// Lower while a great moment is shown.
+    static void DecreaseVolumeDuringWonder();
 
+    static inline std::function<void()> OnSwitchMusicFromEventToBG, OnDecreaseVolumeDuringWonder;
     static inline std::function<void(std::string_view track)> OnSwitchMusic;
     static inline std::function<void(EventSoundType type)> OnSwitchMusicToEffect;
 };

@@ -6,20 +6,24 @@
 /// Wraps an active event. Whoever holds one keeps its event from being unloaded.
 class GameEventContext : public Context {
 public:
-    explicit GameEventContext(std::shared_ptr<GameEvent> event) : _event(std::move(event)) {}
+    explicit GameEventContext(std::shared_ptr<GameEvent> event) : _event(std::move(event)) { ++_event->RefsCount; }
+    ~GameEventContext() override { --_event->RefsCount; }
+    /// The context of a running event, or one of its own.
+    static std::shared_ptr<GameEventContext> Of(const std::shared_ptr<GameEvent>& event);
 
     Guid ModelID() const override { return _event->ModelID(); }
     const std::shared_ptr<GameEvent>& Event() const { return _event; }
 
-    // Each does to the event what it says, and notifies. An event that throws is logged.
+    // An event that throws is logged, and the others go on.
     void Begin();
-    void Update();
     void Step();
     void LaterStep();
-    bool IsEnded();
     void End();
-    std::vector<std::string> Next();
     void SafeCall(std::string_view method);
+    // These come with every pass of the scheduler, so only the first thing to change tells anyone.
+    void Update();
+    bool IsEnded();
+    std::vector<std::string> Next();
 
 private:
     std::shared_ptr<GameEvent> _event;

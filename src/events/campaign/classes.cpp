@@ -1,0 +1,7 @@
+#include "core/class_info.h"
+
+namespace Events {
+
+ClassList CampaignEvents() { return {}; }
+
+}
