@@ -162,6 +162,8 @@ void UnlockCellResourcesEffect::ResolveEffect()
 void DestroyWorkerEffect::ResolveEffect()
 {
     CellContext& cell = Target() ? *Target() : Cell();
+    if (cell.WorkersCount() == 0)
+        return;
     if (!_onAssing)
         MapDragController::Instance().LookToAsync(cell);
     for (int i = 0; i < _workerAmount; ++i) {

@@ -242,8 +242,8 @@ private:
 
 // People
 
-/// Takes workers off the first target, or else off the cell. Those who are killed die also when
-/// fewer work there.
+/// Takes workers off the first target, or else off the cell. Where somebody works, as many are killed
+/// as it says, even if fewer work there.
 class DestroyWorkerEffect : public Effect {
 public:
     DestroyWorkerEffect(int workerAmount, bool kill, CellNotification notification = {}, bool onAssing = false)
