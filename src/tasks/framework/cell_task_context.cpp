@@ -87,8 +87,9 @@ void CellTaskContext::RemoveExpeditionBonusBuff(float percent)
 void CellTaskContext::ChangeExpeditionBonus(float buff, int level)
 {
     const auto expedition = _cell.FindTask("task_expedition_name");
-    if (expedition && expedition->Task().StrategicResourceId == Name()) {
-        for (const auto& [resourceId, amount] : FindIn(GameContext::Current().StrategicResources, Name())->Bonus) {
+    const StrategicResource* deposit = FindIn(GameContext::Current().StrategicResources, Name());
+    if (deposit && expedition && expedition->Task().StrategicResourceId == Name()) {
+        for (const auto& [resourceId, amount] : deposit->Bonus) {
             CellResourceContext& yield = _cell.Resource(resourceId);
             yield.SetProductivity(yield.BaseProductivity()
                                   - _task->ExpeditionBonusBuff * amount * _task->DevelopmentLevel

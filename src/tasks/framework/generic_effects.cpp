@@ -19,12 +19,11 @@ void Notify(const CellContext& cell, const CellNotification& notification)
 }
 
 /// Null, with a log line, when the cell has no such task.
-CellContext::TaskPtr FindTask(const CellContext& cell, const std::string& name,
-                              std::string_view message = "Can't find task ")
+CellContext::TaskPtr FindTask(const CellContext& cell, const std::string& name)
 {
     const auto task = cell.FindTask(name);
     if (!task)
-        LogError(std::string(message) + name);
+        LogError("Can't find task " + name);
     return task;
 }
 
@@ -83,8 +82,10 @@ std::vector<std::string> ChangeModifierModifiersEffect::AllImprovements(std::vec
 
 void ChangeModifierModifiersEffect::ResolveEffect()
 {
-    if (const auto task = FindTask(Cell(), _taskName, "Failed to find task "))
+    if (const auto task = Cell().FindTask(_taskName))
         task->AddModifierModifiers(_getModifiers(Cell()), _sourceTypeIds);
+    else
+        LogWarning("Failed to find task " + _taskName);
 }
 
 void ChangeCharacteristicEffect::ResolveEffect()
