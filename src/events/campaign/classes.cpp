@@ -2,6 +2,16 @@
 
 namespace Events {
 
-ClassList CampaignEvents() { return {}; }
+constexpr const ClassInfo& (*campaignEvents[])() = {
+    ClassOf<class FirstDroughtSeason>,   ClassOf<class FirstWetSeason>,
+    ClassOf<class SecondDroughtSeason>,  ClassOf<class SecondWetSeason>,
+    ClassOf<class GreatDroughtSeason>,   ClassOf<class WetSeasonEndless>,
+    ClassOf<class DroughtSeasonEndless>, ClassOf<class Drying>,
+};
+
+ClassList CampaignEvents()
+{
+    return campaignEvents;
+}
 
 }
