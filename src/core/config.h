@@ -30,7 +30,7 @@ public:
     template <class T>
     static T Parse(std::string_view path, std::string_view text)
     {
-        return Explain(path, [&] { return FromJson<T>(ParseGameText(text)); });
+        return Explain(path, [&] { return FromJson<T>(ParseRows(text)); });
     }
 
 private:
@@ -42,6 +42,8 @@ private:
     }
 
     static std::string Text(const std::string& path);
+    /// Rows of a table must differ in their ids.
+    static Json ParseRows(std::string_view text);
     /// Adds the path to the message of a FormatError.
     static auto Explain(std::string_view path, auto read)
     {

@@ -23,7 +23,7 @@ struct MathUtility {
     static std::string ToShortText(float value);
     /// The same with up to that many decimals.
     static std::string ToShortText(float value, int decimals);
-    /// The shortest text that reads back to the same number.
+    /// All digits that a float holds: "2.46".
     static std::string ToPlainText(float value);
 };
 
