@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/game_context.h"
+#include "core/map_view.h"
 
 /// The root of a game scene: starts the parts of a game in their order, ends turns, saves by itself
 /// and changes maps.
@@ -21,14 +22,25 @@ public:
     /// Moves the camera home.
     void LookToStartCell();
 
+    /// The save slots of the program. Both saves wait until all that is queued has played.
+    static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
+    void Quicksave();
+    void Quickload();
+
+    /// What the view shows when a turn begins, and when the player first sees the land.
+    std::function<Routine()> TurnBanner, TurnTips;
+
 private:
-    Routine AfterStart();
-    void ReportStart();
-    void ReportTurn();
+    Routine AfterStart(bool gameWasLoaded);
+    void BeginFreshGame();
+    void QueueTurnBanner();
+    void ReportStart() const;
+    void ReportTurn() const;
     void Autosave();
 
     bool _initialized = false;
     double _turnClickAt = -TurnDelay;
     double _levelStartTime = 0;
-    Subscription _autosave;
+    std::optional<MapDragController::Place> _lastCityPlace, _lastVarnuPlace;
+    Subscription _onTurn, _autosave, _quicksave;
 };

@@ -4,6 +4,7 @@
 #include "core/describe.h"
 #include "core/start_bonus.h"
 #include "core/ui_model.h"
+#include "events/engine/icons_context.h"
 #include "events/engine/lazy_event_dictionary.h"
 #include "societies/society.h"
 #include "tasks/framework/cell_task.h"

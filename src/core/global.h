@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/consts.h"
 #include "core/game_context.h"
 
 #include <span>
@@ -28,11 +29,12 @@ public:
     static constexpr int SneferuHouseBonus = 30;
 
     // Fixed tables
-    static const std::vector<Text> ArchitectNames, StartedCells, UpgradeEvents;
+    static const Texts ArchitectNames, StartedCells, UpgradeEvents;
     struct WonderPlace {
         Text WonderId, CellId;
     };
-    static const std::vector<WonderPlace> TombsIdToCellId, SneferuIdToCellId;
+    /// The sequences in which tombs are offered; a stretch of the first comes twice.
+    static const std::span<const WonderPlace> TombsIdToCellId, SneferuIdToCellId;
 
     /// Switches of developers and of bulk work. They end with the game.
     struct Flags : SessionPart<Flags> {
@@ -42,6 +44,7 @@ public:
         bool RiverDisabled = false, MainTerrianDisabled = false, BorderTerrianDisabled = false;
     };
     static Flags& Switches() { return Flags::Instance(); }
+    /// While it lasts raids bring double.
     static bool SethInspirationEnabled();
 
     // Start-up and game-wide variables
@@ -66,8 +69,8 @@ public:
     // Percent modifiers. Add and Remove take a percent, Set a factor; Remove undoes Add.
     struct Modifier {
         float Events::Globals::*Variable;
-        bool Discount; // a percent lowers it
-        void (*AfterWrite)(float factor);
+        bool Discount = false; // a percent lowers it
+        void (*AfterWrite)(float factor) = nullptr;
     };
     static void AddModifier(const Modifier& modifier, float percent);
     static void RemoveModifier(const Modifier& modifier, float percent);
@@ -75,11 +78,12 @@ public:
     static const Modifier WonderDurationModifier, PalaceGalleryBonusDebuff, ColossalSizeBonusDebuff, SmallSizeBonusBuff,
         WorkersDiscountModifier, WorkersFoodDiscountModifier, ImprovementCostDiscountModifier, BarracksDiscountModifier,
         TempleBonusModifier, WonderDiscountModifier, WonderBonusModifier, TempleCostDiscount, TradeModifier,
-        TaxesModifier, TributeModifier, PopulationIncrementModifier, ExploreDurationMod;
+        TaxesModifier, TributeModifier, PopulationIncrementModifier, ExploreDurationMod, WonderRentDiscount,
+        WonderRentIncrease;
     /// With `recalc` the wonders at work rise too.
     static void AddWonderBonusModifier(float percent, bool recalc);
-    static void AddWonderRentDiscount(float percent);
-    static void AddWondersRentIncrease(float percent);
+    static void AddWonderRentDiscount(float percent) { AddModifier(WonderRentDiscount, percent); }
+    static void AddWondersRentIncrease(float percent) { AddModifier(WonderRentIncrease, percent); }
     static void ModifyWonderRent(float factor);
     static void AddSpeedUpWonder(Text wonderId);
     static void RemoveSpeedUpWonder(Text wonderId);
