@@ -14,7 +14,7 @@ std::shared_ptr<GameEvent> GameContext::RunEvent(std::string_view id, const Cell
 
 std::shared_ptr<GameEvent> GameContext::RunClonedEvent(std::string_view id, const CellContext* cell)
 {
-    return cell ? GameEventController::Instance().AddClonedEventToQueue(id, *cell) : nullptr;
+    return GameEventController::Instance().AddClonedEventToQueue(id, cell);
 }
 
 std::shared_ptr<GameEvent> GameContext::FindEvent(std::string_view id) const

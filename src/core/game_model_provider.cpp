@@ -117,7 +117,7 @@ GameModelProvider::~GameModelProvider()
 
 GameModelProvider::Choices GameModelProvider::ChoicesOf(const GameModel& game)
 {
-    Choices choices{.IsTutorialOn = game.IsTutorialOn};
+    Choices choices{{}, {}, game.IsTutorialOn};
     for (const auto& bonus : game.Bonuses)
         choices.Bonuses.push_back(std::make_shared<StartBonus>(*bonus));
     for (const auto& parameter : game.GameParams)

@@ -113,7 +113,7 @@ void Global::AddWonderBonusModifier(float percent, bool recalc)
             for (auto& [resource, price] : task->Record()->Prices)
                 price *= factor;
             task->Set(&CellTask::BonusModifier, task->Task().BonusModifier * factor);
-            task->UpdateProductivityForCell();
+            task->Cell().UpdateProductivity();
         }
     SetModifier(WonderBonusModifier, factor);
 }
