@@ -85,6 +85,12 @@ public:
         const auto slot = FindSlot(key);
         return slot == _slots.end() ? nullptr : slot->second.get();
     }
+    /// The same for those who keep it.
+    Item FindItem(const auto& key) const
+    {
+        const auto slot = FindSlot(key);
+        return slot == _slots.end() ? nullptr : slot->second;
+    }
     bool ContainsKey(const auto& key) const { return Find(key); }
     std::size_t size() const { return _slots.size() - _free.size(); }
 

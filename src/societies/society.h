@@ -41,6 +41,7 @@ public:
     int Population = 0;
     float PopulationLimit = 0;
     int Army = 0;
+    int ExtraArmy = 0; // given by the story, above what the people raise
     std::string OriginalCellId;
     SocietyControlType ControlType = SocietyControlType::None;
     bool CityMap = false; // lives on the city map
@@ -62,7 +63,7 @@ public:
 
     BOOST_DESCRIBE_CLASS(Society, (Model),
                          (Id, SocietyTemplateId, CultId, OriginCultId, PopulationModifier, Population, PopulationLimit,
-                          Army, OriginalCellId, ControlType, CityMap, ArmyIncrementLocked, ImprovementIndex,
+                          Army, ExtraArmy, OriginalCellId, ControlType, CityMap, ArmyIncrementLocked, ImprovementIndex,
                           RemoveThicketIndex, PopulationLimitIncrement, Activities, Relationships, PlayerSociety,
                           EnemyUnion, AttackedCells, WasInBattle, WasInBattleTurn, AfterBattleArmyIncrement,
                           DiplomacyBlocked, ImprovementProgress, FindConnectedCellsDepth, Remove, NonColonized,

@@ -57,6 +57,8 @@ public:
     const OrderedMap<std::string, Json>& InitializationMap() const { return _building->InitializationMap; }
     int Index() const { return _building->Y + 3 * _building->X - 4; }
     BuildingLevel& Level() const { return *_building->Levels[_building->CurrentLevel]; }
+    /// Null when the building has no such level.
+    BuildingLevel* FindLevel(std::string_view levelId) const;
 
     bool AllLevelsBuilded() const;
     bool AllCellsExplored() const;

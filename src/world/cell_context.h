@@ -6,6 +6,7 @@
 
 class GameEvent;
 class Improvement;
+class MapObjectContext;
 class SocietyContext;
 class StrategicImprovementContext;
 class StrategicImprovementUpgradeContext;
@@ -55,6 +56,8 @@ public:
     /// Both tell whether the number of workers has changed.
     bool AddWorker();
     bool RemoveWorker();
+    void RemoveWorkers();
+    /// Sends away those that the cell has no room for.
     void CheckWorkersCount();
     /// Shows that a worker has died here; the count is changed apart.
     void InvokeKilled(GameEvent* killer = nullptr);
@@ -70,7 +73,7 @@ public:
     // Society
     const std::string& SocietyId() const { return _cell->SocietyId; }
     void SetSocietyId(std::string_view id);
-    bool HasSociety() const;
+    bool HasSociety() const { return FindSociety(); }
     /// Null, with a log line, when no society holds the cell.
     ::SocietyContext* SocietyContext() const;
     bool IsSocietyOrigin() const { return _cell->SocietyOrigin; }
@@ -180,6 +183,8 @@ public:
     int GetStrategicImprovementsLevel() const;
     void UpdateStrategicImprovements();
     float GetStrategicResourceBonusFromRegion() const { return 0; }
+    /// The deposits here that have been explored.
+    std::vector<TaskPtr> ExploredStrategicResources() const;
 
     // Questions of other rules
     std::string GetBonusTextForLand() const;
@@ -202,18 +207,40 @@ private:
         NotifySubscribers();
     }
 
+    void StoreExplored(bool value);
+    /// Null without one; an id that names none is logged.
+    ::SocietyContext* FindSociety() const;
+    /// The player is winning the society of the cell over.
+    bool IsCourted() const;
+    void QueueEvent(std::string_view id);
+
+    TaskPtr FindTask(const CellTask& task) const;
+    /// The task itself or another of its name.
+    bool IsQueued(const CellTask& task) const;
     void ProcessAssignedTasks();
+    /// The progress that the task makes in a turn; none while it lacks a resource.
     int UpdateTaskProductivity(CellTaskContext& task, float taxFactor, const std::vector<TaskPtr>& modifierTasks);
-    /// Gives every task here its source-changed abilities.
     void FireSourceChanged();
-    void ChooseActiveEffectTask(const TaskPtr& assigned);
+    void StrengthenSociety(CellTaskContext& society, const OrderedMap<std::string, float>& bonuses);
+    void ChooseActiveEffectTask();
+    void RunLeavingRules(const std::shared_ptr<CellTask>& task);
+    void CancelForImprovement();
+    /// A loaded task that had finished already leaves with the next turn.
+    void RememberFinishedTasks();
+
+    MapObjectContext* FindMapObject(std::string_view key) const;
+    void ShowTerrain(const CellTask& task);
+    void ShowMapObject(const CellTask& task);
+    bool TryHideMapObject(std::string_view mapObjectId, std::string_view separator = "_obj_");
+    void HideImprovement(std::string_view mapObjectId, const CellTask& follower);
 
     std::shared_ptr<Cell> _cell;
     bool _cityCell;
     ContextDictionary<std::string, CellResourceContext, CellResource> _cellResources;
     ContextList<CellTaskContext, CellTask> _assignedTasks;
-    std::vector<TaskPtr> _removingTasks; // leave at the end of the turn
-    mutable TaskPtr _activeEffectTask;
+    std::vector<TaskPtr> _removingTasks;  // leave at the end of the turn
+    std::vector<TaskPtr> _finishedTasks;  // some of these
+    std::vector<const CellTaskContext*> _leavingTasks; // their rules are running
     std::unique_ptr<ContextList<StrategicImprovementContext, StrategicImprovement>> _strategicImprovements;
     std::unique_ptr<ContextList<StrategicImprovementUpgradeContext, StrategicImprovementUpgrade>>
         _strategicImprovementUpgrades;

@@ -38,10 +38,18 @@ public:
     bool SwitchSourceId(std::string_view typeId);
 
 private:
+    using Modifiers = std::vector<std::shared_ptr<PropertyModifier<float>>>;
+
+    /// The yield of a worker for that base yield, with the modifiers as they stand.
+    float YieldOf(float baseYield) const;
+    /// The addend never takes a yield below zero.
+    void HoldModifierAbove(float baseYield) const;
+    Modifiers& ModifiersLike(const PropertyModifier<float>& modifier);
+
     std::shared_ptr<CellResource> _cellResource;
     CellContext& _cell;
     ResourceContext& _resource;
     std::shared_ptr<SourceContext> _source;
-    std::vector<std::shared_ptr<PropertyModifier<float>>> _productivityModifiers, _percentageModifiers;
+    Modifiers _productivityModifiers, _percentageModifiers;
     mutable bool _lockProductivity = false;
 };

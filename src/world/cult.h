@@ -56,6 +56,13 @@ public:
     void Honor();
 
 private:
+    void Store(auto& place, auto value)
+    {
+        place = std::move(value);
+        NotifySubscribers();
+    }
+    void Pay();
+
     std::shared_ptr<Cult> _cult;
     bool _isZeroPriceEnabled = false;
 };
@@ -98,6 +105,12 @@ public:
     void Execute();
 
 private:
+    void Store(std::string CultAction::*field, std::string text)
+    {
+        (*_action).*field = std::move(text);
+        NotifySubscribers();
+    }
+
     std::shared_ptr<CultAction> _action;
 };
 

@@ -66,13 +66,14 @@ public:
     float ScaleX() const { return _map->ScaleX; }
     float ScaleY() const { return _map->ScaleY; }
 
+    using Cells = std::vector<std::shared_ptr<CellContext>>;
     /// In map order.
-    const std::vector<std::shared_ptr<CellContext>>& GetAllCells() const { return _cells; }
+    const Cells& GetAllCells() const { return _cells; }
     CellContext* FindCell(std::string_view id) const;
     /// Those that take part in a turn: with a worker or a task.
-    std::vector<std::shared_ptr<CellContext>> GetActiveCells() const;
-    std::vector<std::shared_ptr<CellContext>> GetCellsWithActiveTasks() const;
-    std::vector<std::shared_ptr<CellContext>> GetVisibleCells() const;
+    Cells GetActiveCells() const;
+    Cells GetCellsWithActiveTasks() const;
+    Cells GetVisibleCells() const;
 
     const std::vector<std::shared_ptr<MapObjectContext>>& MapObjects() const { return _objects; }
     /// In any letter case; null when the map has none of that id.
@@ -84,7 +85,7 @@ public:
 private:
     std::shared_ptr<Map> _map;
     std::vector<std::shared_ptr<MapObjectContext>> _objects;
-    std::vector<std::shared_ptr<CellContext>> _cells;
+    Cells _cells;
     std::unordered_map<std::string_view, CellContext*> _cellsById;
     std::unordered_map<std::string, MapObjectContext*> _objectsById; // in lower case
 };

@@ -48,7 +48,6 @@ public:
     static const std::vector<const SourceType*>& GetAll();
     /// Without those ids, in the order of the table's rows.
     static std::vector<const SourceType*> GetAll(const std::vector<std::string_view>& ignore);
-    static void Add(std::string_view id, std::string_view description, int orderId);
 
     /// The place in GetAll, for tables by type.
     std::size_t Index = 0;
@@ -56,7 +55,7 @@ public:
 
 class SourceContext : public Context {
 public:
-    explicit SourceContext(std::shared_ptr<Source> source) : _source(std::move(source)) {}
+    explicit SourceContext(std::shared_ptr<Source> source);
     /// A new line for that owner, which still has to be added to a resource.
     static std::shared_ptr<SourceContext> Create(const Model& owner, std::string_view typeId);
 
@@ -66,7 +65,8 @@ public:
     const Guid& SourceID() const { return _source->SourceID; }
     /// The owner; null when it no longer exists.
     std::shared_ptr<::Model> Model() const { return ::Model::GetByID(_source->SourceID); }
-    const ::SourceType* SourceType() const { return ::SourceType::GetByID(_source->SourceTypeId); }
+    /// Null when the table has no such type.
+    const ::SourceType* SourceType() const { return _sourceType; }
     void SetSourceTypeId(std::string_view typeId);
 
     float Production() const { return _source->Production; }
@@ -76,16 +76,24 @@ public:
     void SetConsumption(float value);
 
     float ProdBuff() const { return _source->ProdBuff; }
-    void SetProdBuff(float value);
+    void SetProdBuff(float value) { Store(&Source::ProdBuff, value); }
     float ConsBuff() const { return _source->ConsBuff; }
-    void SetConsBuff(float value);
+    void SetConsBuff(float value) { Store(&Source::ConsBuff, value); }
     float GlobalProdBuff() const { return _source->GlobalProdBuff; }
-    void SetGlobalProdBuff(float value);
+    void SetGlobalProdBuff(float value) { Store(&Source::GlobalProdBuff, value); }
     float GlobalConsBuff() const { return _source->GlobalConsBuff; }
-    void SetGlobalConsBuff(float value);
+    void SetGlobalConsBuff(float value) { Store(&Source::GlobalConsBuff, value); }
     bool Locked() const { return _source->Locked; }
-    void SetLocked(bool value);
+    void SetLocked(bool value) { Store(&Source::Locked, value); }
 
 private:
+    template <class T>
+    void Store(T Source::*field, std::type_identity_t<T> value)
+    {
+        (*_source).*field = value;
+        NotifySubscribers();
+    }
+
     std::shared_ptr<Source> _source;
+    const ::SourceType* _sourceType;
 };

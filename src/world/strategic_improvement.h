@@ -4,6 +4,7 @@
 #include "world/resource.h"
 
 class CellContext;
+class CellTask;
 
 /// Something that the people of a land cell have built up: pastures, settlements, a fortress.
 /// Each cell has its own copy of the definition.
@@ -48,9 +49,9 @@ public:
     int Level() const { return _improvement->Level; }
     void SetLevel(int value);
     bool Builded() const { return _improvement->Builded; }
-    void SetBuilded(bool value);
+    void SetBuilded(bool value) { Store(&StrategicImprovement::Builded, value); }
     bool Visible() const { return _improvement->Visible; }
-    void SetVisible(bool value);
+    void SetVisible(bool value) { Store(&StrategicImprovement::Visible, value); }
     bool UpgradeActivated() const { return _improvement->UpgradeActivated; }
 
     float CostIncrementByLevel() const;
@@ -62,10 +63,13 @@ public:
 
     /// Starts the work on the next level.
     void UpgradeLevel();
-    void CancelUpgradeLevel() { _improvement->UpgradeActivated = false; }
+    void CancelUpgradeLevel();
 
     void UpdateTooltip();
     void UpdateMapObject();
+    /// What a level brings, given the factor that fortresses put on an attack.
+    std::string BonusText(float fortressBonus) const;
+    std::string CostText() const;
     std::string ToCostText(std::string_view sign, float modifier) const;
     std::string GetBonusForStrategicResources() const;
 
@@ -73,6 +77,13 @@ protected:
     void OnDependencyChanded() override { UpdateTooltip(); }
 
 private:
+    void Store(bool StrategicImprovement::*field, bool value)
+    {
+        (*_improvement).*field = value;
+        NotifySubscribers();
+    }
+    void DescribeUpgrade(CellTask& task) const;
+
     std::shared_ptr<StrategicImprovement> _improvement;
     CellContext& _cell;
 };
@@ -92,8 +103,8 @@ public:
 
 class StrategicImprovementUpgradeContext : public Context {
 public:
-    StrategicImprovementUpgradeContext(std::shared_ptr<StrategicImprovementUpgrade> upgrade, CellContext& cell)
-        : _upgrade(std::move(upgrade)), _cell(cell)
+    explicit StrategicImprovementUpgradeContext(std::shared_ptr<StrategicImprovementUpgrade> upgrade)
+        : _upgrade(std::move(upgrade))
     {
     }
 
@@ -114,7 +125,6 @@ public:
 
 private:
     std::shared_ptr<StrategicImprovementUpgrade> _upgrade;
-    CellContext& _cell;
 };
 
 /// A deposit of the land map: copper, granite, cedar.

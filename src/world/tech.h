@@ -42,6 +42,7 @@ public:
 
     int Level() const { return _tech->Level; }
     void SetLevel(int value) { Store(&Tech::Level, value); }
+    bool IsRepeatable() const { return Level() >= 1; }
     float CostModifier() const { return _tech->CostModifier; }
     void SetCostModifier(float value) { Store(&Tech::CostModifier, value); }
     const std::string& Name() const { return _tech->Name; }
@@ -79,7 +80,7 @@ private:
         (*_tech).*field = std::move(value);
         NotifySubscribers();
     }
-    void PrepareEvent(bool showInfoOnly);
+    void RunEvent(bool showInfoOnly);
 
     std::shared_ptr<Tech> _tech;
 };

@@ -1,6 +1,7 @@
 #include "core/class_info.h"
 
 constexpr const ClassInfo& (*improvementTaskKinds[])() = {
+    ClassOf<class StrategicImprovementUpgradeTaskTemplate>,
     ClassOf<class VarnuImprovementGroup>,
 };
 
