@@ -56,6 +56,13 @@ void CellContext::SetCellLandscape(const ::CellLandscape& landscape) { Store(&Ce
 
 bool CellContext::LandGenerated() const { return FindIn(GameContext::Current().CellLandTypes, _cell->LandTypeId); }
 
+CellResourceContext& CellContext::Resource(std::string_view id) const
+{
+    if (CellResourceContext* resource = _cellResources.Find(id))
+        return *resource;
+    throw std::out_of_range("the cell " + ID() + " has no resource \"" + std::string(id) + '"');
+}
+
 // Exploration
 
 void CellContext::SetIsExplored(bool value)

@@ -196,9 +196,6 @@ public:
     /// The key of a task's object on the map: "mh02_obj_houses".
     std::string MapObjectKey(std::string_view mapObjectId, std::string_view separator = "_obj_") const;
 
-protected:
-    void OnDependencyChanded() override;
-
 private:
     template <class T>
     void Store(T Cell::*field, std::type_identity_t<T> value)
