@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/game_text.h"
 #include "core/model.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"

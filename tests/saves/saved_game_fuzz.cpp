@@ -1,3 +1,4 @@
+#include "core/game_controller.h"
 #include "core/json_fields.h"
 #include "core/log.h"
 #include "core/random_state.h"
