@@ -1,6 +1,7 @@
 #include "shell/program.h"
 
-#include "core/game_session.h"
+#include "core/game_model_provider.h"
+#include "core/global_config.h"
 #include "core/localization_manager.h"
 #include "shell/language_controller.h"
 #include "shell/texts.h"
@@ -8,6 +9,8 @@
 Program::Program(QObject* parent) : QObject(parent)
 {
     _instance = this;
+    MainController::MapLoader = GameModelProvider::InitializeMapsAsync;
+    MainController::LoadedMaps = GameModelProvider::LoadedMaps;
     MainController::MapsFailed = [] {
         MainMenuController::ShowNotification(LM("ui_maps_failed"));
     };
@@ -33,7 +36,7 @@ Program* Program::create(QQmlEngine* engine, QJSEngine*)
 
 QString Program::version() const
 {
-    return QString::fromStdString("1.0.0");
+    return QString::fromStdString(GlobalConfig::Instance().Version);
 }
 
 QVariantList Program::languages() const
