@@ -16,6 +16,7 @@ MainController::MainController(SceneHost& host, RoutineRunner& runner) : _host(h
     if (_instance)
         throw std::logic_error("a scene machine runs already");
     _instance = this;
+    LoadMapAsync = false;
 }
 
 MainController::~MainController()

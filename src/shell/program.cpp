@@ -2,18 +2,12 @@
 
 #include "core/game_model_provider.h"
 #include "core/global_config.h"
-#include "core/localization_manager.h"
 #include "shell/language_controller.h"
 #include "shell/texts.h"
 
 Program::Program(QObject* parent) : QObject(parent)
 {
     _instance = this;
-    MainController::MapLoader = GameModelProvider::InitializeMapsAsync;
-    MainController::LoadedMaps = GameModelProvider::LoadedMaps;
-    MainController::MapsFailed = [] {
-        MainMenuController::ShowNotification(LM("ui_maps_failed"));
-    };
     _stage.OnSceneEntered = [this](const std::string& name) {
         if (name == "Menu Scene")
             GameSession::End();
