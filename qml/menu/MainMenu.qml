@@ -78,6 +78,8 @@ Scene {
             text: Theme.text("ui_copyright") + " " + Program.version
             size: 20
             color: Theme.white
+            style: Text.Outline
+            styleColor: Theme.ink
         }
     }
     CreditsScreen { anchors.fill: parent; visible: Program.credits.shown }

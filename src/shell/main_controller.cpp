@@ -37,6 +37,7 @@ void MainController::SwitchScene(const std::string& name)
         return;
     _instance->_currentSceneName.clear(); // so that the scene on screen can be loaded anew
     _instance->_nextSceneName = name;
+    _instance->_isSwitchAsked = true;
 }
 
 void MainController::SwitchSceneImmediately(const std::string& name)
@@ -105,7 +106,9 @@ void MainController::RunUnload()
 
 void MainController::RunPostload()
 {
-    _currentSceneName = _nextSceneName;
+    // The player may have gone on already, as soon as he saw the new scene.
+    if (!_isSwitchAsked)
+        _currentSceneName = _nextSceneName;
     _host.UnloadUnusedAssets();
     _state = Ready;
 }
@@ -140,6 +143,7 @@ Routine MainController::LoadNextScene()
         }
     }
 
+    _isSwitchAsked = false;
     _sceneLoadTask = _host.LoadSceneAsync(_nextSceneName);
     while (!_sceneLoadTask->IsDone) {
         std::erase_if(_listeners, [](const auto& listener) { return listener.expired(); });

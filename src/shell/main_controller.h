@@ -87,6 +87,7 @@ private:
     std::vector<std::weak_ptr<ProgressListener>> _listeners;
     std::weak_ptr<RunningRoutine> _loading;
     SceneState _state = Postload;
+    bool _isSwitchAsked = false; // since the last load began
     bool _isUnloading = false;
     bool _isLoaded = false;
     int _frame = 0;

@@ -21,7 +21,7 @@ MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1
         ShowNotification(LM("ui_not_supported_window_message", 2));
     if (Global::CurrentLoaderHint().Title.empty())
         Global::CreateLoaderHint();
-    runner.Start(HideLoader());
+    _hideLoader = runner.Start(HideLoader());
 }
 
 MainMenuController::~MainMenuController()
@@ -91,6 +91,8 @@ void MainMenuController::StartNewGame()
 void MainMenuController::ShowLoader()
 {
     _isContentShown = false;
+    if (const auto hiding = _hideLoader.lock())
+        hiding->Stop();
     LoaderController* loader = LoaderController::Instance();
     if (!loader)
         return;

@@ -47,6 +47,7 @@ private:
     static inline std::string _notice;
 
     StartLogoAnimation _logos;
+    std::weak_ptr<RunningRoutine> _hideLoader;
     std::shared_ptr<MainController::ProgressListener> _listener;
     bool _isContentShown = true;
     bool _isLoadInteractable = false;

@@ -33,6 +33,16 @@ TEST(MainController, LeadsFromSceneToSceneOneStateAFrame)
     EXPECT_TRUE(driver.Loading->AllowSceneActivation); // the loading screen released it at 0.9
 }
 
+TEST(MainController, FollowsAPlayerWhoGoesOnAtOnce)
+{
+    ShellDriver driver;
+    while (!MainMenuController::Instance())
+        driver.Frame();
+    MainMenuController::Instance()->StartNewGame();
+    driver.RunTo("Game Scene");
+    EXPECT_EQ(driver.Entered, (std::vector<std::string>{"main", "Menu Scene", "Loading Scene", "Game Scene"}));
+}
+
 TEST(MainController, LoadsTheSceneThatIsUpAnew)
 {
     ShellDriver driver;
