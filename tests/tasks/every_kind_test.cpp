@@ -2,6 +2,7 @@
 #include "game_driver.h"
 #include "tasks/framework/task_template.h"
 
+#include <boost/json/serialize.hpp>
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -27,7 +28,10 @@ const std::map<std::string_view, std::string_view> Forerunners = {
     {"ExterminateTaskForOneTimeBonusTemplate", "AcaciaTaskTemplate"},
 };
 
-std::vector<const ClassInfo*> Kinds() { return ClassesDerivedFrom(ClassOf<TaskTemplateSource>()); }
+std::vector<const ClassInfo*> Kinds()
+{
+    return ClassesDerivedFrom(ClassOf<TaskTemplateSource>());
+}
 
 std::shared_ptr<TaskTemplateSource> MakeSample(const ClassInfo& type, const CellContext& cell)
 {
@@ -36,53 +40,66 @@ std::shared_ptr<TaskTemplateSource> MakeSample(const ClassInfo& type, const Cell
     return std::static_pointer_cast<TaskTemplateSource>(kind);
 }
 
-/// On the first cell that takes it.
-std::shared_ptr<CellTaskContext> PutOnMap(GameContext& game, const ClassInfo& type)
+std::shared_ptr<CellTaskContext> PutOn(CellContext& cell, const ClassInfo& type)
 {
     const auto forerunner = Forerunners.find(type.Name);
-    for (CellContext* cell : game.AllCells()) {
-        if (forerunner != Forerunners.end()
-            && !TaskTemplate::CreateTaskFrom(MakeSample(*FindClass(forerunner->second), *cell), *cell))
-            continue;
-        const auto kind = MakeSample(type, *cell);
-        if (!kind->CanRestore())
-            continue;
-        if (const auto task = TaskTemplate::CreateTaskFrom(kind, *cell))
-            return task;
-    }
+    if (forerunner != Forerunners.end() && !PutOn(cell, *FindClass(forerunner->second)))
+        return nullptr;
+    const auto kind = MakeSample(type, cell);
+    return kind->CanRestore() ? TaskTemplate::CreateTaskFrom(kind, cell) : nullptr;
+}
+
+/// On the first cell that takes it, if possible one without tasks.
+std::shared_ptr<CellTaskContext> PutOnMap(GameContext& game, const ClassInfo& type)
+{
+    for (const bool isFree : {true, false})
+        for (CellContext* cell : game.AllCells())
+            if ((cell->TasksCount() == 0) == isFree)
+                if (const auto task = PutOn(*cell, type))
+                    return task;
     return nullptr;
+}
+
+/// What a load must bring back.
+std::string Describe(CellTaskContext& task)
+{
+    std::string description = boost::json::serialize(ToJson(task.Task().Kind)) + "\n" + task.DynamicText();
+    for (const auto& ability : task.Task().ActivatedAbilities)
+        description += "\n" + ability->Name() + ": " + ability->DynamicText();
+    return description;
 }
 
 }
 
 TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
 {
+    struct Sample {
+        std::string Kind, CellId, Name;
+        std::string Description;
+    };
+    std::vector<Sample> samples;
     GameDriver game;
     game.AnswerAll();
     game.Cell("ED03").AddStrategicImprovement(*FindIn(game.Game().StrategicImprovements, "pastures"));
-    const std::string start = game.Save();
     for (const ClassInfo* type : Kinds()) {
-        SCOPED_TRACE(type->Name + " (perhaps it wants a sample value above)");
-        game.Load(start);
         const auto task = PutOnMap(game.Game(), *type);
-        ASSERT_TRUE(task);
-        const std::string name = task->Name(), cellId = task->Cell().ID();
-        const Json kind = ToJson(task->Task().Kind);
-        const std::string text = task->DynamicText();
-        const std::size_t buttons = task->Task().ActivatedAbilities.size();
-        game.Settle();
+        ASSERT_TRUE(task) << "no cell takes " << type->Name << "; perhaps it wants a sample value above";
+        samples.push_back({type->Name, task->Cell().ID(), task->Name(), Describe(*task)});
+        EXPECT_EQ(game.TakeErrors(), "") << type->Name;
+    }
+    game.Settle();
 
-        game.SaveAndLoad();
+    game.SaveAndLoad();
 
-        const auto loaded = game.Cell(cellId).FindTask(name);
-        ASSERT_TRUE(loaded);
-        EXPECT_EQ(ToJson(loaded->Task().Kind), kind);
-        EXPECT_EQ(loaded->DynamicText(), text);
-        EXPECT_EQ(loaded->Task().ActivatedAbilities.size(), buttons);
-        for (int turn = 0; turn < 3; ++turn) {
-            game.EndTurn();
-            game.AnswerAll();
-        }
+    EXPECT_EQ(game.TakeErrors(), "");
+    for (const Sample& sample : samples) {
+        const auto task = game.Cell(sample.CellId).FindTask(sample.Name);
+        ASSERT_TRUE(task) << sample.Kind;
+        EXPECT_EQ(Describe(*task), sample.Description);
+    }
+    for (int turn = 0; turn < 5; ++turn) {
+        game.EndTurn();
+        game.AnswerAll();
         EXPECT_EQ(game.TakeErrors(), "");
     }
 }

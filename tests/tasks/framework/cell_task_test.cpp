@@ -140,8 +140,9 @@ TEST_F(CellTaskTest, AFailingAbilityStopsNeitherItsTaskNorTheTurn)
 {
     Put(TaskTemplate()
             .Name("task_faulty")
-            .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
-                               .Effect = ActionOnResolveEffect([](CellContext&) { throw std::runtime_error("it fails"); })})
+            .TriggeredAbility(
+                {.TimingRule = DefaultExpiredEveryTurn(),
+                 .Effect = ActionOnResolveEffect([](CellContext&) { throw std::runtime_error("it fails"); })})
             .Complexity(9)
             .Create());
     const int turn = game.Game().Turn();
@@ -174,10 +175,12 @@ TEST_F(CellTaskTest, APressEndsWhatIsGoingOnUnlessTheButtonLeavesIt)
 
 TEST_F(CellTaskTest, TargetsAreTestedAnewAtEachWalk)
 {
-    const EffectTargets targets = TargetSelector{
-        .From = [&](CellContext& source) { return game.Game().GetNeighbours(source); },
-        .ForEffect = {TargetSelector::NoTask("task_any"), TargetSelector::Task("task_other")},
-    }.GenerateTargets(cell);
+    const EffectTargets targets =
+        TargetSelector{
+            .From = [&](CellContext& source) { return game.Game().GetNeighbours(source); },
+            .ForEffect = {TargetSelector::NoTask("task_any"), TargetSelector::Task("task_other")},
+        }
+            .GenerateTargets(cell);
     const auto before = targets();
     ASSERT_GT(before.size(), 1u);
     before[0]->AddTask(TaskTemplate().Name("task_any").Create());

@@ -23,7 +23,10 @@ CellContext& BareCell(GameDriver& game, std::string_view landscape)
     throw std::logic_error("no such cell");
 }
 
-float Production(const CellContext& cell) { return cell.Resource("production").Source().Production(); }
+float Production(const CellContext& cell)
+{
+    return cell.Resource("production").Source().Production();
+}
 
 }
 
