@@ -23,12 +23,15 @@ std::shared_ptr<GameEvent> EndlessEvent()
 void FillGame()
 {
     constexpr int TasksPerCell = 3, Events = 300;
+    GameContext::Current().Model().Population = 200;
     for (CellContext* cell : GameContext::Current().AllCells()) {
         cell->SetIsExplored(true);
         for (int i = 0; i < TasksPerCell; ++i)
             cell->AddTask(TaskTemplate()
                               .Name("task_" + std::to_string(i))
                               .Complexity(1000000)
+                              .Set(&CellTask::WorkerRequired, true)
+                              .Set(&CellTask::SourceTypeId, "events")
                               .WithParameters({.TaskIconId = "icon_timer", .WorkerAnimationId = "work_man_harvest"})
                               .Create([](CellTask& task) { task.Prices = {{"food", 1.5f}, {"production", -0.5f}}; }));
         cell->AddWorker();
