@@ -7,6 +7,7 @@
 #include "tasks/framework/task_template.h"
 
 #include <benchmark/benchmark.h>
+#include <boost/json/monotonic_resource.hpp>
 
 namespace {
 
@@ -64,7 +65,8 @@ void ReadGame(benchmark::State& state)
     for (auto _ : state) {
         GameSession session;
         const GameSession::Scope reading(session);
-        benchmark::DoNotOptimize(FromJson<std::shared_ptr<GameModel>>(ParseGameText(text)));
+        boost::json::monotonic_resource memory;
+        benchmark::DoNotOptimize(FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory)));
         state.PauseTiming(); // the end of the session
         session.Part<RecordRegistry>();
         state.ResumeTiming();
