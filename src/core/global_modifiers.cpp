@@ -1,6 +1,8 @@
 #include "core/global.h"
+
 #include "core/log.h"
 #include "core/math_utility.h"
+#include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 
 namespace {
@@ -210,6 +212,6 @@ void Global::OnResourceChanged(Text resourceId)
     const Text watcher = resourceId == "authority" ? "LackOfMaat" : resourceId == "food" ? "GeneralStarving" : "";
     if (watcher.empty())
         return;
-    if (const auto event = GameContext::Current().FindEvent(watcher))
+    if (const auto event = GameEventController::Instance().FindListed(watcher))
         event->Update();
 }

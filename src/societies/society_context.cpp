@@ -15,7 +15,10 @@ bool SocietyContext::PlayerControlledSociety() const
     return CultId() == Consts::Cults::Horus || ControlType() != SocietyControlType::Independent;
 }
 
-int SocietyContext::PopulationLimit() const { return MathUtility::Floor(_society->PopulationLimit); }
+int SocietyContext::PopulationLimit() const
+{
+    return MathUtility::Floor(_society->PopulationLimit);
+}
 
 std::vector<CellContext*> SocietyContext::GetSocietyCells() const
 {
@@ -27,7 +30,10 @@ std::vector<CellContext*> SocietyContext::GetSocietyCells() const
     return cells;
 }
 
-bool SocietyContext::HasExploredCells() const { return std::ranges::any_of(GetSocietyCells(), &CellContext::IsExplored); }
+bool SocietyContext::HasExploredCells() const
+{
+    return std::ranges::any_of(GetSocietyCells(), &CellContext::IsExplored);
+}
 
 void SocietyContext::NotifySocietyTasks()
 {
@@ -35,8 +41,17 @@ void SocietyContext::NotifySocietyTasks()
         cell->UpdateProductivity();
 }
 
-void SocietyContext::UpdateCellResources(CellContext& cell) { cell.UpdateProductivity(); }
+void SocietyContext::UpdateCellResources(CellContext& cell)
+{
+    cell.UpdateProductivity();
+}
 
-float SocietyContext::GetRemoveArmyModifier(const CellContext&) const { return 0; }
+float SocietyContext::GetRemoveArmyModifier(const CellContext&) const
+{
+    return 0;
+}
 
-float SocietyContext::GetArmyPerCell(const CellContext&) const { return 0; }
+float SocietyContext::GetArmyPerCell(const CellContext&) const
+{
+    return 0;
+}

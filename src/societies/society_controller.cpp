@@ -4,9 +4,14 @@
 
 // As long as the player has no neighbours, nobody grows and nobody takes a share.
 
-void SocietyController::Turn() {}
+void SocietyController::Turn()
+{
+}
 
-float SocietyController::GetSocietyTaxesModifier(const CellContext&) const { return 1; }
+float SocietyController::GetSocietyTaxesModifier(const CellContext&) const
+{
+    return 1;
+}
 
 void SocietyController::UpdateAllSocietiesCells()
 {
@@ -17,4 +22,6 @@ void SocietyController::UpdateAllSocietiesCells()
                 cell->NotifySubscribers();
 }
 
-void SocietyController::NotifyTask(CellTaskContext&) {}
+void SocietyController::NotifyTask(CellTaskContext&)
+{
+}

@@ -12,8 +12,8 @@
 CellContext::CellContext(std::shared_ptr<Cell> cell)
     : _cell(std::move(cell)), _cityCell(_cell->ID.starts_with('M')), _cellResources(_cell->CellResources),
       _assignedTasks(_cell->Tasks),
-      _strategicImprovements(
-          std::make_unique<ContextList<StrategicImprovementContext, StrategicImprovement>>(_cell->StrategicImprovements)),
+      _strategicImprovements(std::make_unique<ContextList<StrategicImprovementContext, StrategicImprovement>>(
+          _cell->StrategicImprovements)),
       _strategicImprovementUpgrades(
           std::make_unique<ContextList<StrategicImprovementUpgradeContext, StrategicImprovementUpgrade>>(
               _cell->StrategicImprovementUpgrades))
@@ -43,7 +43,10 @@ const ::CellLandType& CellContext::CellLandType() const
     return type ? *type : none;
 }
 
-void CellContext::SetCellLandType(const ::CellLandType& type) { Store(&Cell::LandTypeId, type.ID); }
+void CellContext::SetCellLandType(const ::CellLandType& type)
+{
+    Store(&Cell::LandTypeId, type.ID);
+}
 
 const ::CellLandscape& CellContext::CellLandscape() const
 {
@@ -52,9 +55,15 @@ const ::CellLandscape& CellContext::CellLandscape() const
     return landscape ? *landscape : none;
 }
 
-void CellContext::SetCellLandscape(const ::CellLandscape& landscape) { Store(&Cell::LandscapeId, landscape.ID); }
+void CellContext::SetCellLandscape(const ::CellLandscape& landscape)
+{
+    Store(&Cell::LandscapeId, landscape.ID);
+}
 
-bool CellContext::LandGenerated() const { return FindIn(GameContext::Current().CellLandTypes, _cell->LandTypeId); }
+bool CellContext::LandGenerated() const
+{
+    return FindIn(GameContext::Current().CellLandTypes, _cell->LandTypeId);
+}
 
 CellResourceContext& CellContext::Resource(std::string_view id) const
 {
@@ -176,7 +185,10 @@ int CellContext::MummiesCount() const
     return MathUtility::RoundHalfToEven(_cell->MummiesCount * Global::GlobalsEvent().LibyanArmyModifier);
 }
 
-void CellContext::SetMummiesCount(int value) { Store(&Cell::MummiesCount, std::max(value, 0)); }
+void CellContext::SetMummiesCount(int value)
+{
+    Store(&Cell::MummiesCount, std::max(value, 0));
+}
 
 void CellContext::KillMummies(int count)
 {

@@ -235,8 +235,8 @@ private:
     bool _cityCell;
     ContextDictionary<std::string, CellResourceContext, CellResource> _cellResources;
     ContextList<CellTaskContext, CellTask> _assignedTasks;
-    std::vector<TaskPtr> _removingTasks;  // leave at the end of the turn
-    std::vector<TaskPtr> _finishedTasks;  // some of these
+    std::vector<TaskPtr> _removingTasks;               // leave at the end of the turn
+    std::vector<TaskPtr> _finishedTasks;               // some of these
     std::vector<const CellTaskContext*> _leavingTasks; // their rules are running
     std::unique_ptr<ContextList<StrategicImprovementContext, StrategicImprovement>> _strategicImprovements;
     std::unique_ptr<ContextList<StrategicImprovementUpgradeContext, StrategicImprovementUpgrade>>

@@ -43,7 +43,8 @@ CellContext::TaskPtr CellContext::GetLastImprovement() const
 int CellContext::GetMaxImprovementLevel() const
 {
     using Land = Consts::LandType;
-    for (const std::string_view unbuildable : {Land::Thicket, Land::Wildgrove, Land::SwampGathering, Land::SwampHunting})
+    for (const std::string_view unbuildable :
+         {Land::Thicket, Land::Wildgrove, Land::SwampGathering, Land::SwampHunting})
         if (LandTypeId() == unbuildable)
             return -1;
     const TaskPtr last = GetLastImprovement();
@@ -100,8 +101,7 @@ void CellContext::AddStrategicImprovement(const StrategicImprovement& definition
 
 void CellContext::AddStrategicImprovementUpgrade(std::shared_ptr<StrategicImprovementUpgrade> definition)
 {
-    _strategicImprovementUpgrades->Add(
-        std::make_shared<StrategicImprovementUpgradeContext>(std::move(definition)));
+    _strategicImprovementUpgrades->Add(std::make_shared<StrategicImprovementUpgradeContext>(std::move(definition)));
     NotifySubscribers();
 }
 
@@ -178,8 +178,7 @@ std::string CellContext::GetLandBonusText() const
     }
     constexpr int populationLimit = 1; // what a region adds to it
     return LM("ability_improve_society_population_region_bonus",
-                                    GameContext::Current().GetVarnuCellPopulationModifier() * 1000, bonus,
-                                    populationLimit);
+              GameContext::Current().GetVarnuCellPopulationModifier() * 1000, bonus, populationLimit);
 }
 
 bool CellContext::IsCellAttacked() const
@@ -192,4 +191,7 @@ bool CellContext::AnyAnimalTaskAssigned() const
     return std::ranges::any_of(TaskNames::Animals, [this](std::string_view name) { return HasTask(name); });
 }
 
-std::string CellContext::GetCellLandSound() const { return LandGenerated() ? CellLandType().Sound : "district_wind"; }
+std::string CellContext::GetCellLandSound() const
+{
+    return LandGenerated() ? CellLandType().Sound : "district_wind";
+}

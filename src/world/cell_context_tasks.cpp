@@ -277,7 +277,8 @@ void CellContext::RemoveTask(CellTaskContext& task)
 
 CellContext::TaskPtr CellContext::FindTask(std::string_view name) const
 {
-    const auto found = std::ranges::find(_assignedTasks, name, [](const TaskPtr& task) { return std::string_view(task->Name()); });
+    const auto found =
+        std::ranges::find(_assignedTasks, name, [](const TaskPtr& task) { return std::string_view(task->Name()); });
     return found == _assignedTasks.end() ? nullptr : *found;
 }
 
@@ -293,7 +294,10 @@ std::shared_ptr<CellTask> CellContext::GetTask(std::string_view name) const
     return task ? task->Record() : nullptr;
 }
 
-bool CellContext::IsQueued(const CellTask& task) const { return FindTask(task) || HasTask(task.Name); }
+bool CellContext::IsQueued(const CellTask& task) const
+{
+    return FindTask(task) || HasTask(task.Name);
+}
 
 bool CellContext::HasTaskEndsWith(std::string_view suffix) const
 {

@@ -116,7 +116,10 @@ void CellContext::UpdateProductivity()
     NotifySubscribers();
 }
 
-bool CellContext::IsCourted() const { return HasTask(TaskNames::ImproveRelation) || HasTask(TaskNames::JoinSociety); }
+bool CellContext::IsCourted() const
+{
+    return HasTask(TaskNames::ImproveRelation) || HasTask(TaskNames::JoinSociety);
+}
 
 int CellContext::GetWorkerCountForSociety() const
 {

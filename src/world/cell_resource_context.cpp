@@ -17,9 +17,8 @@ CellResourceContext::CellResourceContext(std::shared_ptr<CellResource> resource,
 
 float CellResourceContext::YieldOf(float baseYield) const
 {
-    const float modified =
-        _cell.ProductivityModifier()
-        * (_cellResource->PercentageModifier * (baseYield + _cellResource->ProductivityModifier));
+    const float modified = _cell.ProductivityModifier()
+                           * (_cellResource->PercentageModifier * (baseYield + _cellResource->ProductivityModifier));
     return MathUtility::UnsignedToFloor(modified, 10);
 }
 

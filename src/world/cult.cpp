@@ -20,16 +20,26 @@ constexpr float OsirisCostIncrementWithoutGods = 10;
 
 }
 
-void CultContext::SetShortDescription(std::string text) { Store(_cult->ShortDescription, std::move(text)); }
+void CultContext::SetShortDescription(std::string text)
+{
+    Store(_cult->ShortDescription, std::move(text));
+}
 
-void CultContext::SetWorshipDiscount(TaskPriceModifiers value) { Store(_cult->WorshipDiscount, value); }
+void CultContext::SetWorshipDiscount(TaskPriceModifiers value)
+{
+    Store(_cult->WorshipDiscount, value);
+}
 
-void CultContext::SetIsZeroPriceEnabled(bool value) { Store(_isZeroPriceEnabled, value); }
+void CultContext::SetIsZeroPriceEnabled(bool value)
+{
+    Store(_isZeroPriceEnabled, value);
+}
 
 float CultContext::WorshipPrice(float basePrice) const
 {
     const TaskPriceModifiers& discount = _cult->WorshipDiscount;
-    return MathUtility::UnsignedToFloor(discount.MultiplyModifier * std::max(discount.AddModifier + basePrice, 1.0f), 10);
+    return MathUtility::UnsignedToFloor(discount.MultiplyModifier * std::max(discount.AddModifier + basePrice, 1.0f),
+                                        10);
 }
 
 bool CultContext::RequiredTechExplored() const

@@ -15,13 +15,25 @@ constexpr std::string_view BuffPharaoh = "cult_action_buff_pharaoh", CallSandsto
 
 }
 
-void CultActionContext::SetName(std::string text) { Store(&CultAction::Name, std::move(text)); }
+void CultActionContext::SetName(std::string text)
+{
+    Store(&CultAction::Name, std::move(text));
+}
 
-void CultActionContext::SetTooltip(std::string text) { Store(&CultAction::Tooltip, std::move(text)); }
+void CultActionContext::SetTooltip(std::string text)
+{
+    Store(&CultAction::Tooltip, std::move(text));
+}
 
-void CultActionContext::SetExtraTooltip(std::string text) { Store(&CultAction::ExtraTooltip, std::move(text)); }
+void CultActionContext::SetExtraTooltip(std::string text)
+{
+    Store(&CultAction::ExtraTooltip, std::move(text));
+}
 
-void CultActionContext::AddParam(std::string_view id, const Json& value) { _action->Params[std::string(id)] = value; }
+void CultActionContext::AddParam(std::string_view id, const Json& value)
+{
+    _action->Params[std::string(id)] = value;
+}
 
 std::string CultActionContext::Tooltip() const
 {
@@ -30,7 +42,7 @@ std::string CultActionContext::Tooltip() const
     // Its cost changes while the game goes on.
     const auto bonus = Params().find("Bonus");
     return LM(Id() + "_tooltip", Name(), bonus == Params().end() ? 0 : FromJson<float>(bonus->second),
-                                    ResourceTexts::List("-", ResourceTexts::ToAmounts(Cost())));
+              ResourceTexts::List("-", ResourceTexts::ToAmounts(Cost())));
 }
 
 std::string CultActionContext::ExtraTooltip() const

@@ -6,7 +6,10 @@
 
 template const ClassInfo& ClassOf<GalleryConcept>();
 
-std::string GalleryConceptContext::Title() const { return LM("wonder_title_" + Id()); }
+std::string GalleryConceptContext::Title() const
+{
+    return LM("wonder_title_" + Id());
+}
 
 void GalleryConceptContext::SetUnlocked(bool value)
 {

@@ -31,8 +31,8 @@ bool IsOneOf(std::string_view id, std::span<const std::string_view> ids)
 float NetOf(const ResourceContext::SourceSums& own, std::size_t ownIndex,
             const std::vector<ResourceContext::SourceSums>& all)
 {
-    float net = own.Production * own.ProdBuff * own.GlobalProdBuff
-                - own.Consumption * own.ConsBuff * own.GlobalConsBuff;
+    float net =
+        own.Production * own.ProdBuff * own.GlobalProdBuff - own.Consumption * own.ConsBuff * own.GlobalConsBuff;
     for (std::size_t index = 0; index < all.size(); ++index) {
         if (index == ownIndex)
             continue;
@@ -187,7 +187,10 @@ void ResourceContext::ClearCache()
     NotifySubscribers();
 }
 
-void ResourceContext::OnDependencyChanded() { _isCacheActual = false; }
+void ResourceContext::OnDependencyChanded()
+{
+    _isCacheActual = false;
+}
 
 void ResourceContext::UpdateCahcedValues() const
 {
@@ -283,12 +286,13 @@ void ResourceContext::LogAllItems(std::string_view typeId) const
         const SourceSums own{line.Production(), line.Consumption(),    line.ProdBuff(),
                              line.ConsBuff(),   line.GlobalProdBuff(), line.GlobalConsBuff()};
         std::ostringstream text;
-        text << (task ? task->Name : owner ? ClassOf(*owner).Name : "model null") << " - " << lineTypeId
-             << (line.Locked() ? " (locked)" : "")
-             << ", total:" << (type ? NetOf(own, type->Index, _sourceMap) : 0)
-             << "\nProd " << own.Production << "\nProd buff " << own.ProdBuff << "\nProd glob buff "
-             << own.GlobalProdBuff << "\nCons " << own.Consumption << "\nCons buff " << own.ConsBuff
-             << "\nCons glob buff " << own.GlobalConsBuff;
+        text << (task    ? task->Name
+                 : owner ? ClassOf(*owner).Name
+                         : "model null")
+             << " - " << lineTypeId << (line.Locked() ? " (locked)" : "")
+             << ", total:" << (type ? NetOf(own, type->Index, _sourceMap) : 0) << "\nProd " << own.Production
+             << "\nProd buff " << own.ProdBuff << "\nProd glob buff " << own.GlobalProdBuff << "\nCons "
+             << own.Consumption << "\nCons buff " << own.ConsBuff << "\nCons glob buff " << own.GlobalConsBuff;
         PrintLine(text.str());
     });
 }

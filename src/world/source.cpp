@@ -55,7 +55,10 @@ const SourceType* SourceType::GetByID(std::string_view id)
     return found == rows.end() ? nullptr : &*found;
 }
 
-const std::vector<const SourceType*>& SourceType::GetAll() { return Types().ByOrder; }
+const std::vector<const SourceType*>& SourceType::GetAll()
+{
+    return Types().ByOrder;
+}
 
 std::vector<const SourceType*> SourceType::GetAll(const std::vector<std::string_view>& ignore)
 {

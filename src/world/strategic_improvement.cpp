@@ -15,7 +15,10 @@ template const ClassInfo& ClassOf<StrategicImprovement>();
 
 namespace {
 
-float FirstOf(const OrderedMap<std::string, float>& bonus) { return bonus.empty() ? 0 : bonus.begin()->second; }
+float FirstOf(const OrderedMap<std::string, float>& bonus)
+{
+    return bonus.empty() ? 0 : bonus.begin()->second;
+}
 
 }
 
@@ -35,7 +38,10 @@ StrategicImprovementContext::StrategicImprovementContext(CellContext& cell,
             tech->AddDependecy(*this);
 }
 
-std::string StrategicImprovementContext::Name() const { return LM("strategic_improvement_" + Id() + "_name"); }
+std::string StrategicImprovementContext::Name() const
+{
+    return LM("strategic_improvement_" + Id() + "_name");
+}
 
 void StrategicImprovementContext::SetLevel(int value)
 {
@@ -130,9 +136,8 @@ void StrategicImprovementContext::UpdateTooltip()
 
     _improvement->BuildedTooltip =
         LM("ui_strategic_improvements_tooltip", "\n<color=green>" + bonus + "</color>", name, description);
-    _improvement->Tooltip =
-        LM("ui_strategic_improvements_details", name, Level() + 1, description, "", bonus, CostText(), requirement,
-                                                 LM("ui_strategic_improvements_hint"));
+    _improvement->Tooltip = LM("ui_strategic_improvements_details", name, Level() + 1, description, "", bonus,
+                               CostText(), requirement, LM("ui_strategic_improvements_hint"));
     NotifySubscribers();
 }
 
@@ -180,8 +185,7 @@ std::string StrategicImprovementContext::GetBonusForStrategicResources() const
 {
     OrderedMap<std::string, float> sums;
     for (const auto& task : _cell.ExploredStrategicResources())
-        if (const auto* resource =
-                FindIn(GameContext::Current().StrategicResources, task->Task().StrategicResourceId))
+        if (const auto* resource = FindIn(GameContext::Current().StrategicResources, task->Task().StrategicResourceId))
             for (const ResourceAmount& bonus : resource->Bonus)
                 sums[bonus.ResourceId] += bonus.Amount;
     return ResourceTexts::List("+", ResourceTexts::ToAmounts(sums));

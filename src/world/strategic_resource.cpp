@@ -18,9 +18,15 @@ std::string UpgradeText(const std::string& id, std::string_view suffix = "")
 
 }
 
-std::string StrategicImprovementUpgradeContext::Title() const { return UpgradeText(Id()); }
+std::string StrategicImprovementUpgradeContext::Title() const
+{
+    return UpgradeText(Id());
+}
 
-std::string StrategicImprovementUpgradeContext::Desctiption() const { return UpgradeText(Id(), "_descr"); }
+std::string StrategicImprovementUpgradeContext::Desctiption() const
+{
+    return UpgradeText(Id(), "_descr");
+}
 
 std::string StrategicImprovementUpgradeContext::Bonus() const
 {
@@ -29,11 +35,9 @@ std::string StrategicImprovementUpgradeContext::Bonus() const
 
 std::string StrategicImprovementUpgradeContext::Tooltip() const
 {
-    const std::string bonus =
-        Id() == Capital
-            ? LM("strategic_imptovement_upgrade_capital_bonus", Percent())
-            : LM("strategic_imptovement_upgrade_bonus_text",
-                                       ResourceTexts::List("+", ResourceTexts::ToAmounts(Bonuses()), 2));
+    const std::string bonus = Id() == Capital ? LM("strategic_imptovement_upgrade_capital_bonus", Percent())
+                                              : LM("strategic_imptovement_upgrade_bonus_text",
+                                                   ResourceTexts::List("+", ResourceTexts::ToAmounts(Bonuses()), 2));
     return LM("strategic_improvement_upgrade_tooltip", Title(), Desctiption(), bonus);
 }
 

@@ -54,7 +54,8 @@ OrderedMap<std::string, float> TechContext::Prices() const
 bool TechContext::IsEnoughResources() const
 {
     const ResourcesContext& resources = GameContext::Current().ResourcesContext;
-    return std::ranges::all_of(Prices(), [&](const auto& price) { return price.second <= resources[price.first].Count(); });
+    return std::ranges::all_of(Prices(),
+                               [&](const auto& price) { return price.second <= resources[price.first].Count(); });
 }
 
 bool TechContext::IsEventBusy() const

@@ -83,6 +83,12 @@ void SmallWorld::Turn()
     Context::EndTurnMode();
 }
 
-bool SmallWorld::IsQueued(std::string_view eventId) { return GameEventController::Instance().IsEventInQueue(eventId); }
+bool SmallWorld::IsQueued(std::string_view eventId)
+{
+    return GameEventController::Instance().IsEventInQueue(eventId);
+}
 
-std::string SmallWorld::TakeErrors() { return std::exchange(errors, {}); }
+std::string SmallWorld::TakeErrors()
+{
+    return std::exchange(errors, {});
+}

@@ -28,10 +28,8 @@ TaskTemplate StrategicImprovementUpgradeTaskTemplate::CreateTemplate()
         const StrategicImprovementContext* improvement = kind->FindImprovement();
         if (!improvement)
             return {};
-        const std::string progress =
-            LM("strategic_improvement_" + improvement->Id() + "_progress");
-        return LM("ui_strategic_improvements_progress", improvement->Name(),
-                                        improvement->Level() + 1, progress,
-                                        improvement->BonusText(cell.BonusFromFortress()), improvement->CostText());
+        const std::string progress = LM("strategic_improvement_" + improvement->Id() + "_progress");
+        return LM("ui_strategic_improvements_progress", improvement->Name(), improvement->Level() + 1, progress,
+                  improvement->BonusText(cell.BonusFromFortress()), improvement->CostText());
     });
 }

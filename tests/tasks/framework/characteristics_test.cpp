@@ -12,12 +12,18 @@ TEST(Characteristics, AreReadByNamedStates)
         float Value;
         std::string_view State;
     } cases[] = {
-        {Type::Relationship, 32, C::Aggressive},       {Type::Relationship, 33, C::Distrustful},
-        {Type::Relationship, 66, C::Distrustful},      {Type::Relationship, 67, C::Friendly},
-        {Type::Relationship, 100, C::Friendly},        {Type::Danger, 0, C::DangerWeak},
-        {Type::Danger, 80, C::DangerVeryStrong},       {Type::Lethality, 40, C::LethalityStrong},
-        {Type::Infectiousness, 10, C::InfectiousnessWeak}, {Type::Domesticated, 49, C::DomesticatedFalse},
-        {Type::Domesticated, 50, C::DomesticatedTrue}, {Type::CityBinded, 100, C::CityBindedTrue},
+        {Type::Relationship, 32, C::Aggressive},
+        {Type::Relationship, 33, C::Distrustful},
+        {Type::Relationship, 66, C::Distrustful},
+        {Type::Relationship, 67, C::Friendly},
+        {Type::Relationship, 100, C::Friendly},
+        {Type::Danger, 0, C::DangerWeak},
+        {Type::Danger, 80, C::DangerVeryStrong},
+        {Type::Lethality, 40, C::LethalityStrong},
+        {Type::Infectiousness, 10, C::InfectiousnessWeak},
+        {Type::Domesticated, 49, C::DomesticatedFalse},
+        {Type::Domesticated, 50, C::DomesticatedTrue},
+        {Type::CityBinded, 100, C::CityBindedTrue},
     };
     for (const auto& [type, value, state] : cases) {
         CharacteristicCollection collection;
