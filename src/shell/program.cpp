@@ -1,6 +1,7 @@
 #include "shell/program.h"
 
 #include "core/game_model_provider.h"
+#include "core/global.h"
 #include "core/global_config.h"
 #include "shell/language_controller.h"
 #include "shell/texts.h"
@@ -48,6 +49,7 @@ void Program::selectLanguage(const QString& code)
     if (!LanguageController::SelectLanguage(code.toStdString()))
         return;
     Texts::LoadLanguage(code.toStdString());
+    Global::CreateLoaderHint();
     _shell.ReloadMainMenu();
 }
 
