@@ -42,7 +42,8 @@ file(GLOB shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp tests/platform/
 if(shell_test_sources)
     add_executable(shell_tests ${shell_test_sources})
     target_include_directories(shell_tests PRIVATE tests)
-    target_link_libraries(shell_tests PRIVATE ui platform GTest::gtest_main)
+    target_compile_definitions(shell_tests PRIVATE DATA_FOLDER="${CMAKE_SOURCE_DIR}/data")
+    target_link_libraries(shell_tests PRIVATE ui platform GTest::gtest)
     add_test(NAME shell COMMAND shell_tests)
 endif()
 

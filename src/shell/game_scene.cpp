@@ -1,10 +1,13 @@
 #include "shell/game_scene.h"
 
+#include "core/game_controller.h"
 #include "shell/loader_controller.h"
 #include "tasks/framework/effect_queue.h"
 
 GameScene::GameScene()
 {
+    GameController::Instance().Start(GameWasLoaded);
+
     LoaderController* loader = LoaderController::Instance();
     const float progress = loader ? loader->SliderValue() : 0;
     if (loader) {

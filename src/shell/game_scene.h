@@ -7,6 +7,8 @@ class GameScene : public SceneRoot {
 public:
     GameScene();
 
+    /// The game comes from a saved one and goes on.
+    static inline bool GameWasLoaded = false;
     /// What comes to life with the scene, one a frame.
     static inline std::vector<std::function<void()>> Controllers{[] {}};
 

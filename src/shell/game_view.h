@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/game_context.h"
+#include "core/game_controller.h"
 #include "shell/frame_view.h"
 #include "shell/loader_controller.h"
 #include "shell/main_controller.h"
@@ -14,9 +14,9 @@ class GameView : public FrameView {
     QML_UNCREATABLE("made by Program")
     Q_PROPERTY(int turn READ turn NOTIFY changed)
 public:
-    int turn() const { return GameSession::IsRunning() ? GameContext::Current().Model().Turn : 0; }
+    int turn() const { return GameSession::IsRunning() ? GameModelProvider::GetGameModel().Turn : 0; }
 
-    Q_INVOKABLE void endTurn() { GameContext::Current().EndTurn(); }
+    Q_INVOKABLE void endTurn() { GameController::Instance().Turn(); }
     Q_INVOKABLE void leave()
     {
         LoaderController::Instance()->SetActive(true); // it lets the menu come up

@@ -25,7 +25,7 @@ void LoaderController::SetActive(bool active)
     if (const auto wait = _terrainWait.lock())
         wait->Stop();
     if (active)
-        _hint = CurrentHint ? CurrentHint() : LoaderHint{};
+        _hint = Global::CurrentLoaderHint();
     else
         CursorController::Ignored = false;
 }

@@ -1,14 +1,10 @@
 #pragma once
 
+#include "core/global.h"
 #include "core/routine.h"
 
 #include <functional>
 #include <string>
-
-/// What the player reads while a scene loads.
-struct LoaderHint {
-    std::string Title, Text, FrescoId;
-};
 
 /// The loading screen: a bar that never falls back, a hint, and in the game the button to begin.
 class LoaderController {
@@ -33,7 +29,7 @@ public:
 
     float SliderValue() const { return _sliderValue; }
     const std::string& Label() const { return _label; }
-    const LoaderHint& Hint() const { return _hint; }
+    const Global::LoaderHint& Hint() const { return _hint; }
     bool IsButtonInteractable() const { return _isButtonInteractable; }
 
     /// While set, the screen only draws its bar.
@@ -44,9 +40,7 @@ public:
     /// Frees the memory that nothing refers to.
     std::function<void()> UnloadUnusedAssets;
 
-    /// The hint to show next, and the map that the player waits for. Without them there is
-    /// nothing to read or to wait for.
-    static inline std::function<LoaderHint()> CurrentHint;
+    /// The map that the player waits for; without one there is nothing to wait for.
     static inline std::function<void()> UpdateTerrain;
     static inline std::function<bool()> IsMapViewLoaded;
 
@@ -62,7 +56,7 @@ private:
     float _lastProgress = 0, _sliderValue = 0;
     float _time = 0; // since memory was last freed
     std::string _label = "0%";
-    LoaderHint _hint;
+    Global::LoaderHint _hint;
     bool _isActive = false;
     bool _isPaused = false;
     bool _isButtonInteractable = false;

@@ -1,9 +1,12 @@
 #include "shell/main_menu_controller.h"
 
-#include "core/game_context.h"
+#include "core/game_model_provider.h"
+#include "core/global.h"
+#include "core/global_config.h"
 #include "core/localization_manager.h"
 #include "core/log.h"
 #include "core/platform.h"
+#include "shell/game_scene.h"
 #include "shell/loader_controller.h"
 
 #include <boost/json.hpp>
@@ -14,6 +17,10 @@ MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1
 {
     _instance = this;
     UpdateButtons();
+    if (Platform::Current().MemoryMegabytes < GlobalConfig::Instance().RequiredRam)
+        ShowNotification(LM("ui_not_supported_window_message", 2));
+    if (Global::CurrentLoaderHint().Title.empty())
+        Global::CreateLoaderHint();
     _hideLoader = runner.Start(HideLoader());
 }
 
@@ -64,19 +71,20 @@ std::vector<SavedGame> MainMenuController::SavedGames()
 void MainMenuController::LoadGame(const std::string& filename)
 {
     try {
-        GameContext::Load(Platform::Current().Preferences.GetString(filename + "_game").value_or(""));
+        GameModelProvider::IstantiateWith(Platform::Current().Preferences.GetString(filename + "_game").value_or(""));
     } catch (const std::exception& error) {
         LogError("The saved game " + filename + " cannot be read: " + error.what());
         return ShowNotification(LM("ui_load_failed"));
     }
+    GameScene::GameWasLoaded = true;
     ShowLoader();
     MainController::SwitchScene("Game Scene");
 }
 
 void MainMenuController::StartNewGame()
 {
-    const auto seed = Platform::Current().Clock.Now().time_since_epoch().count();
-    GameContext::StartNewGame(R"([{"Id": "MH02", "Landscape": "h_river"}])", std::uint32_t(seed));
+    GameModelProvider::InstantiateNewGame(false);
+    GameScene::GameWasLoaded = false;
     GoToGame();
 }
 
@@ -98,6 +106,6 @@ void MainMenuController::ShowLoader()
 void MainMenuController::GoToGame()
 {
     ShowLoader();
-    MainController::LoadMapAsync = bool(MainController::MapLoader);
+    MainController::LoadMapAsync = true;
     MainController::SwitchScene("Game Scene");
 }

@@ -1,16 +1,14 @@
 #include "shell/program.h"
 
-#include "core/game_session.h"
-#include "core/localization_manager.h"
+#include "core/game_model_provider.h"
+#include "core/global.h"
+#include "core/global_config.h"
 #include "shell/language_controller.h"
 #include "shell/texts.h"
 
 Program::Program(QObject* parent) : QObject(parent)
 {
     _instance = this;
-    MainController::MapsFailed = [] {
-        MainMenuController::ShowNotification(LM("ui_maps_failed"));
-    };
     _stage.OnSceneEntered = [this](const std::string& name) {
         if (name == "Menu Scene")
             GameSession::End();
@@ -33,7 +31,7 @@ Program* Program::create(QQmlEngine* engine, QJSEngine*)
 
 QString Program::version() const
 {
-    return QString::fromStdString("1.0.0");
+    return QString::fromStdString(GlobalConfig::Instance().Version);
 }
 
 QVariantList Program::languages() const
@@ -51,6 +49,7 @@ void Program::selectLanguage(const QString& code)
     if (!LanguageController::SelectLanguage(code.toStdString()))
         return;
     Texts::LoadLanguage(code.toStdString());
+    Global::CreateLoaderHint();
     _shell.ReloadMainMenu();
 }
 

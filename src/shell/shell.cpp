@@ -1,5 +1,7 @@
 #include "shell/shell.h"
 
+#include "core/game_model_provider.h"
+#include "core/localization_manager.h"
 #include "core/platform.h"
 #include "shell/game_scene.h"
 #include "shell/main_menu_controller.h"
@@ -8,6 +10,9 @@
 Shell::Shell(SceneHost& host) : _host(host)
 {
     _loader.UnloadUnusedAssets = [&host] { host.UnloadUnusedAssets(); };
+    MainController::MapLoader = GameModelProvider::InitializeMapsAsync;
+    MainController::LoadedMaps = GameModelProvider::LoadedMaps;
+    MainController::MapsFailed = [] { MainMenuController::ShowNotification(LM("ui_maps_failed")); };
 }
 
 Shell::~Shell()

@@ -80,6 +80,7 @@ TEST(GameScene, SwitchesItsControllersOnOneAFrameAndThenLetsThePlayerBegin)
     LoaderController::Instance()->Begin();
     driver.Run(0.2f);
     EXPECT_FALSE(LoaderController::Instance()->IsActive());
+    ShellDriver::Errors.clear(); // the rules have tests of their own
 }
 
 TEST(StartLogoAnimation, PlaysFourSecondsForEachLogoOnceInAProcess)

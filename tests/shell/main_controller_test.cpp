@@ -24,12 +24,12 @@ TEST(MainController, LeadsFromSceneToSceneOneStateAFrame)
     driver.RunTo("Menu Scene");
     driver.Run(0.2f);
     driver.IsLoaded = false;
-    MainMenuController::Instance()->GoToGame();
+    MainMenuController::Instance()->StartNewGame();
     EXPECT_EQ(MainController::CurrentScene(), "");
 
-    driver.Run(3);
+    driver.RunUntil([&driver] { return driver.LoadingName == "Game Scene"; });
+    driver.Run(0.2f);
     EXPECT_EQ(driver.Entered.back(), "Loading Scene");
-    EXPECT_EQ(driver.LoadingName, "Game Scene");
     EXPECT_TRUE(driver.Loading->AllowSceneActivation); // the loading screen released it at 0.9
 }
 
@@ -61,26 +61,19 @@ TEST(MainController, LoadsTheSceneThatIsUpAnew)
 
 TEST(MainController, ComesBackToTheMenuWhenAMapIsMissing)
 {
-    static int loaded;
     static bool wasTold;
-    loaded = 0, wasTold = false;
-    MainController::MapLoader = []() -> Routine {
-        ++loaded;
-        co_await NextFrame{};
-    };
-    MainController::LoadedMaps = [] { return loaded; };
+    wasTold = false;
+    ShellDriver driver;
+    MainController::MapLoader = []() -> Routine { co_await NextFrame{}; };
+    MainController::LoadedMaps = [] { return 1; };
     MainController::MapsFailed = [] { wasTold = true; };
-    {
-        ShellDriver driver;
-        driver.RunTo("Menu Scene");
-        driver.Run(0.2f);
-        MainMenuController::Instance()->GoToGame();
-        driver.RunTo("Menu Scene");
-        EXPECT_TRUE(wasTold);
-        EXPECT_FALSE(MainController::LoadMapAsync);
-        EXPECT_EQ(std::exchange(ShellDriver::Errors, {}), "the maps of a new game are missing\n");
-    }
-    MainController::MapLoader = nullptr;
+    driver.RunTo("Menu Scene");
+    driver.Run(0.2f);
+    MainMenuController::Instance()->GoToGame();
+    driver.RunTo("Menu Scene");
+    EXPECT_TRUE(wasTold);
+    EXPECT_FALSE(MainController::LoadMapAsync);
+    EXPECT_EQ(std::exchange(ShellDriver::Errors, {}), "the maps of a new game are missing\n");
 }
 
 TEST(MainController, ReportsTheLaunchWhenTheProgramQuits)

@@ -5,7 +5,9 @@
 #include "shell/main_menu_controller.h"
 #include "shell/shell.h"
 
+#include <QCoreApplication>
 #include <QTemporaryDir>
+#include <QThread>
 #include <gtest/gtest.h>
 
 /// Runs the program's scenes without a window: the test moves the clock and loads the scenes.
@@ -41,13 +43,20 @@ public:
         for (float time = 0; time < seconds; time += FrameTime)
             Frame();
     }
+    void RunUntil(const std::function<bool()>& isReached)
+    {
+        for (int frames = 0; !isReached(); ++frames) {
+            ASSERT_LT(frames, 10'000);
+            Frame();
+            if (MainController::LoadMapAsync) // files are read in real time
+                QThread::msleep(1);
+            QCoreApplication::processEvents();
+        }
+    }
     /// Runs until the scene has come up.
     void RunTo(const std::string& scene)
     {
-        for (int frames = 0; MainController::CurrentScene() != scene; ++frames) {
-            ASSERT_LT(frames, 1000) << scene << " does not come up";
-            Frame();
-        }
+        RunUntil([&scene] { return MainController::CurrentScene() == scene; });
     }
 
     void LoadScene(const std::string& name) override { Enter(name); }
@@ -75,7 +84,7 @@ private:
     }
 
     QTemporaryDir _folder;
-    DesktopPlatform _platform{_folder.path(), _folder.path()};
+    DesktopPlatform _platform{_folder.path(), DATA_FOLDER};
 
 public:
     Shell Program{*this};

@@ -1,0 +1,66 @@
+#include "core/game_context.h"
+#include "core/localization_manager.h"
+#include "events/engine/game_event.h"
+
+namespace {
+
+struct EarlyQuest {
+    std::string_view EventId, NameKey;
+};
+constexpr EarlyQuest EarlyQuests[] = {
+    {"QuestNewSociety", "trial_skip_quest_new_society_name"},
+    {"QuestAssimilation", "trial_skip_quest_assimilation_name"},
+    {"QuestNationRise", "trial_skip_quest_nation_rise_name"},
+    {"QuestNewChiefdom", "trial_skip_quest_new_chiefdom_name"},
+    {"MenesProjects", "trial_skip_quest_new_capital_name"},
+};
+
+/// The way to build if its technology is known, else the first way that is open.
+template <class T>
+std::string GetWonderConstructionAvailable(const Table<TechContext>& techs, const Table<T>& options,
+                                           const std::string& id)
+{
+    const auto isAvailable = [&](const T& option) {
+        const TechContext* tech = FindIn(techs, option.RequiredTechnologyId);
+        return option.RequiredTechnologyId.empty() || (tech && tech->Explored());
+    };
+    const T* wished = FindIn(options, id);
+    if (wished && isAvailable(*wished))
+        return id;
+    for (const auto& [optionId, option] : options)
+        if (isAvailable(*option))
+            return optionId;
+    return id;
+}
+
+}
+
+std::string_view GameContext::GetIncompleteQuest() const
+{
+    for (const auto& [eventId, nameKey] : EarlyQuests)
+        if (!WasEventEnded(eventId))
+            return nameKey;
+    return {};
+}
+
+void GameContext::SkipTrial(std::string_view trialNameKey, bool gameOver)
+{
+    if (const auto event = FindEvent("SkipTrial")) {
+        event->Set("SkippedTrialName", Json(LocalizationManager::Get(trialNameKey)));
+        event->Set("IncompleteQuestName", Json(LocalizationManager::Get(GetIncompleteQuest())));
+        event->Set("GameOver", Json(gameOver));
+    }
+    RunEvent("SkipTrial");
+}
+
+std::shared_ptr<Wonder> GameContext::GetUserWonder(std::string_view id)
+{
+    const auto wonder = DefaultWonders.find(id)->second->Clone();
+    if (wonder->CanCustomize) {
+        wonder->FormId = GetWonderConstructionAvailable(Techs, WonderForms, wonder->FormId);
+        wonder->SizeId = GetWonderConstructionAvailable(Techs, WonderSizes, wonder->SizeId);
+        wonder->FinishId = GetWonderConstructionAvailable(Techs, WonderFinishes, wonder->FinishId);
+        wonder->GalleryId = GetWonderConstructionAvailable(Techs, WonderGalleries, wonder->GalleryId);
+    }
+    return UserWonders().emplace_back(wonder);
+}

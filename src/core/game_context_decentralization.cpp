@@ -1,0 +1,68 @@
+#include "core/game_context.h"
+#include "core/global.h"
+#include "core/math_utility.h"
+#include "events/engine/globals.h"
+
+namespace {
+
+/// The share of decentralization that a benefit has, once the count reaches its threshold.
+float Benefit(const ResourcesContext& resources, float threshold, float share)
+{
+    const ResourceContext& decentralization = resources["decentralization"];
+    const bool isAtWork = decentralization.IsUnlocked() && decentralization.Count() >= threshold;
+    return isAtWork ? decentralization.Count() * share : 0;
+}
+
+}
+
+void GameContext::AddToDecentralization(float value)
+{
+    ResourceContext& decentralization = ResourcesContext["decentralization"];
+    const float before = decentralization.Count();
+    decentralization.SetCount(std::clamp(before + value, 1.0f, 100.0f));
+
+    if (decentralization.IsUnlocked() && before < 1 && before + value >= 1)
+        if (const auto event = FindEvent("decentralization")) {
+            event->SafeCall("ShowFreeExpedition");
+            event->SafeCall("ShowArmyBuff");
+        }
+    for (const auto& cell : Varnu->GetAllCells()) {
+        if (!cell->IsExplored() || !cell->HasSociety())
+            continue;
+        const SocietyContext* society = cell->SocietyContext();
+        if (society && society->ControlType() != SocietyControlType::Independent)
+            for (const auto& improvement : cell->StrategicImprovements())
+                improvement->UpdateTooltip();
+    }
+}
+
+float GameContext::GetImprovementCostFromDecentralization() const { return Benefit(ResourcesContext, 0, 1); }
+float GameContext::GetFreeImprovementChanceFromDecentralization() const { return Benefit(ResourcesContext, 10, 0.2f); }
+float GameContext::GetFreeExpeditionChanceFromDecentralization() const { return Benefit(ResourcesContext, 1, 0.2f); }
+float GameContext::GetArmyBuffFromDecentralization() const { return Benefit(ResourcesContext, 1, 0.5f); }
+
+OrderedMap<std::string, float> GameContext::GetResultForExpedition(const CellContext& target) const
+{
+    constexpr float DriedWellDebuff = 30; // percent
+    float bonus = 1;
+    if (const auto wadi = target.FindTask("task_varnu_wadi_name"))
+        bonus = wadi->Task().ExpeditionBonusBuff;
+    if (target.HasTask("task_varnu_dried_well_name"))
+        bonus *= 1 - DriedWellDebuff / 100;
+
+    OrderedMap<std::string, float> result;
+    for (const auto& task : target.AssignedTasks())
+        if (task->Task().IsStrategicResource && task->Task().StrategicResourceExplored)
+            if (const StrategicResource* resource = FindIn(StrategicResources, task->Task().StrategicResourceId))
+                for (const ResourceAmount& amount : resource->Bonus)
+                    result[amount.ResourceId] += amount.Amount;
+    for (auto& [id, amount] : result)
+        amount = Global::GlobalsEvent().ExpeditionBonusModifier * 15 * bonus * amount;
+    return result;
+}
+
+int GameContext::GetExpeditionDuration() const
+{
+    const auto buff = static_cast<float>(Global::GlobalsEvent().ExpeditionBuffFromTrial);
+    return MathUtility::Ceiling((1 - buff * 0.01f) * Global::ExpeditionDuration);
+}

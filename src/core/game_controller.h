@@ -1,0 +1,46 @@
+#pragma once
+
+#include "core/game_context.h"
+#include "core/map_view.h"
+
+/// The root of a game scene: starts the parts of a game in their order, ends turns, saves by itself
+/// and changes maps.
+class GameController : public SessionPart<GameController> {
+public:
+    /// Seconds that must lie between two turns.
+    static constexpr double TurnDelay = 3;
+
+    /// Opens the game scene over the current record: its contexts, events, rules and, for a fresh game,
+    /// its first cell and events.
+    void Start(bool gameWasLoaded);
+    bool Initialized() const { return _initialized; }
+
+    /// One end of turn; false when the last one is less than TurnDelay ago.
+    bool Turn();
+
+    void SwitchMap();
+    /// Moves the camera home.
+    void LookToStartCell();
+
+    /// The save slots of the program. Both saves wait until all that is queued has played.
+    static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
+    void Quicksave();
+    void Quickload();
+
+    /// What the view shows when a turn begins, and when the player first sees the land.
+    std::function<Routine()> TurnBanner, TurnTips;
+
+private:
+    Routine AfterStart(bool gameWasLoaded);
+    void BeginFreshGame();
+    void QueueTurnBanner();
+    void ReportStart() const;
+    void ReportTurn() const;
+    void Autosave();
+
+    bool _initialized = false;
+    double _turnClickAt = -TurnDelay;
+    double _levelStartTime = 0;
+    std::optional<MapDragController::Place> _lastCityPlace, _lastVarnuPlace;
+    Subscription _onTurn, _autosave, _quicksave;
+};

@@ -1,0 +1,5 @@
+#include "events/engine/globals.h"
+
+#include "core/describe.h"
+
+template const ClassInfo& ClassOf<Events::Globals>();

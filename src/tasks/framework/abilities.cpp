@@ -1,0 +1,100 @@
+#include "tasks/framework/abilities.h"
+
+#include "core/describe.h"
+#include "core/game_context.h"
+
+template const ClassInfo& ClassOf<AbilityAssets>();
+
+bool TaskTimingRule::IsExpired(TaskTimingPhase phase)
+{
+    if (phase != _phase)
+        return false;
+    if (phase != TaskTimingPhase::OnTurn)
+        return true;
+    const int turn = GameContext::Current().Turn();
+    if (_currentTurn == 0)
+        _currentTurn = turn;
+    if (turn + 1 < _currentTurn + _turnInterval)
+        return false;
+    _currentTurn = turn + 1;
+    return true;
+}
+
+EffectTargets TargetSelector::GenerateTargets(CellContext& source) const
+{
+    if (ForEffect.empty())
+        return {};
+    std::vector<CellContext*> candidates;
+    if (From)
+        candidates = From(source);
+    else
+        for (const auto& cell : GameContext::Current().City->GetAllCells())
+            candidates.push_back(cell.get());
+
+    return [candidates = std::move(candidates), tests = ForEffect] {
+        std::vector<CellContext*> targets;
+        std::ranges::copy_if(candidates, std::back_inserter(targets), [&](CellContext* cell) {
+            return std::ranges::any_of(tests, [&](const CellCondition& isValid) { return isValid(*cell); });
+        });
+        return targets;
+    };
+}
+
+CellCondition TargetSelector::Task(std::string name)
+{
+    return [name = std::move(name)](CellContext& cell) { return cell.HasTask(name); };
+}
+
+CellCondition TargetSelector::NoTask(std::string name)
+{
+    return [name = std::move(name)](CellContext& cell) { return !cell.HasTask(name); };
+}
+
+CellCondition TargetSelector::NoTaskEndsWith(std::string suffix)
+{
+    return [suffix = std::move(suffix)](CellContext& cell) { return !cell.HasTaskEndsWith(suffix); };
+}
+
+void Ability::Initialize(const CellContext& cell, const std::shared_ptr<CellTask>& task)
+{
+    _cellId = cell.ID();
+    _task = task;
+}
+
+CellContext* Ability::Cell() const
+{
+    return GameContext::Current().FindCell(_cellId);
+}
+
+EffectParameters Ability::ParametersFor(const TargetSelector& selector)
+{
+    return {shared_from_this(), selector.GenerateTargets(*Cell())};
+}
+
+bool TriggeredAbility::CanActivate(TaskTimingPhase phase)
+{
+    return _p.TimingRule.IsExpired(phase) && _p.Condition(*Cell());
+}
+
+bool ActivatedAbility::Press()
+{
+    const auto self = shared_from_this(); // its task may be the one that is cancelled
+    const auto task = Task();
+    if (!task || !CanActivate())
+        return false;
+    if (!LeavesActiveTaskRunning())
+        Cell()->CancelTask(Cell()->ActiveEffectTask(), false, true);
+    Activate();
+    return true;
+}
+
+bool ActivatedAbility::LeavesActiveTaskRunning() const
+{
+    constexpr std::string_view names[] = {
+        "ability_explore_society_name",     "ability_wonder_modify",
+        "ability_wonder_customize",         "ability_wonder_go_all_out",
+        "ability_society_region_info_name", "ability_domesticate_animal_name",
+        "ability_feed_animal_name",
+    };
+    return Task()->IsStrategicResource || Task()->IsWonder || std::ranges::find(names, _p.Name) != std::end(names);
+}

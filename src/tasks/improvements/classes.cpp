@@ -1,0 +1,11 @@
+#include "core/class_info.h"
+
+constexpr const ClassInfo& (*improvementTaskKinds[])() = {
+    ClassOf<class StrategicImprovementUpgradeTaskTemplate>,
+    ClassOf<class VarnuImprovementGroup>,
+};
+
+ClassList ImprovementTaskKinds()
+{
+    return improvementTaskKinds;
+}

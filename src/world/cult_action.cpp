@@ -1,0 +1,96 @@
+#include "core/consts.h"
+#include "core/describe.h"
+#include "core/global.h"
+#include "core/localization_manager.h"
+#include "events/engine/game_event_controller.h"
+#include "events/engine/globals.h"
+#include "world/cult.h"
+#include "world/resource_texts.h"
+
+template const ClassInfo& ClassOf<CultAction>();
+
+namespace {
+
+constexpr std::string_view BuffPharaoh = "cult_action_buff_pharaoh", CallSandstorm = "CultActionCallSandstorm";
+
+}
+
+void CultActionContext::SetName(std::string text)
+{
+    Store(&CultAction::Name, std::move(text));
+}
+
+void CultActionContext::SetTooltip(std::string text)
+{
+    Store(&CultAction::Tooltip, std::move(text));
+}
+
+void CultActionContext::SetExtraTooltip(std::string text)
+{
+    Store(&CultAction::ExtraTooltip, std::move(text));
+}
+
+void CultActionContext::AddParam(std::string_view id, const Json& value)
+{
+    _action->Params[std::string(id)] = value;
+}
+
+std::string CultActionContext::Tooltip() const
+{
+    if (Id() != BuffPharaoh)
+        return _action->Tooltip;
+    // Its cost changes while the game goes on.
+    const auto bonus = Params().find("Bonus");
+    return LM(Id() + "_tooltip", Name(), bonus == Params().end() ? 0 : FromJson<float>(bonus->second),
+              ResourceTexts::List("-", ResourceTexts::ToAmounts(Cost())));
+}
+
+std::string CultActionContext::ExtraTooltip() const
+{
+    return LockedByExtraConditions() ? _action->ExtraTooltip : "";
+}
+
+OrderedMap<std::string, float> CultActionContext::Cost() const
+{
+    OrderedMap<std::string, float> cost = _action->Cost;
+    if (Global::GameParamSelected("almighty_gods")) {
+        cost.erase(Consts::Resource::Authority);
+    } else if (Global::GameParamSelected("no_gods")) {
+        for (auto& [resourceId, amount] : cost)
+            amount *= 2;
+    } else if (Id() == BuffPharaoh && !GameContext::Current().UIState().State().MapButtonLocked) {
+        if (const auto luxury = cost.find(Consts::Resource::Luxury); luxury != cost.end())
+            luxury->second *= 2;
+    }
+    return cost;
+}
+
+bool CultActionContext::LockedByExtraConditions() const
+{
+    if (EventId() != CallSandstorm)
+        return false;
+    const auto sandstorm = GameEventController::Instance().GetEvent(EventId());
+    return sandstorm && sandstorm->Duration > 0;
+}
+
+bool CultActionContext::CanExecute() const
+{
+    const ResourcesContext& resources = GameContext::Current().ResourcesContext;
+    return !LockedByExtraConditions() && std::ranges::all_of(Cost(), [&](const auto& price) {
+        return price.second <= resources[price.first].Count();
+    });
+}
+
+void CultActionContext::Execute()
+{
+    Global::GlobalsEvent().CultActionActivated = true;
+    auto& events = GameEventController::Instance();
+    if (events.IsEventActive(EventId()))
+        events.EndEvent(EventId());
+    const auto event = events.GetEvent(EventId());
+    if (!event)
+        return;
+    for (const auto& [id, value] : Params())
+        event->Set(id, value);
+    GameContext::Current().RunEvent(EventId());
+}

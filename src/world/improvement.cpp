@@ -1,0 +1,10 @@
+#include "world/improvement.h"
+
+#include "core/describe.h"
+
+template const ClassInfo& ClassOf<Improvement>();
+
+std::string Improvement::ToAbilityName(std::string_view improvementId)
+{
+    return "ability_" + std::string(improvementId) + "_name";
+}

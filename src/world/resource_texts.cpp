@@ -1,0 +1,45 @@
+#include "world/resource_texts.h"
+
+#include "core/consts.h"
+#include "core/math_utility.h"
+
+namespace {
+
+std::string IconOf(const ResourceAmount& amount)
+{
+    return " <icon=" + std::string(Consts::Resource::ResourceToIcon(amount.ResourceId)) + "/>";
+}
+
+}
+
+ResourceTexts::Amounts ResourceTexts::ToAmounts(const OrderedMap<std::string, float>& byResource)
+{
+    Amounts amounts;
+    for (const auto& [resourceId, amount] : byResource)
+        amounts.push_back({resourceId, amount});
+    return amounts;
+}
+
+std::string ResourceTexts::List(std::string_view sign, const Amounts& amounts, int decimals)
+{
+    std::string text;
+    for (const ResourceAmount& amount : amounts) {
+        if (!text.empty())
+            text += ' ';
+        text.append(sign).append(MathUtility::ToShortText(amount.Amount, decimals)).append(IconOf(amount));
+    }
+    return text;
+}
+
+std::string ResourceTexts::Grouped(std::string_view sign, const Amounts& amounts)
+{
+    std::string text;
+    const ResourceAmount* former = nullptr;
+    for (const ResourceAmount& amount : amounts) {
+        if (!former || former->Amount != amount.Amount)
+            text.append(sign).append(MathUtility::ToShortText(amount.Amount));
+        text += IconOf(amount);
+        former = &amount;
+    }
+    return text;
+}

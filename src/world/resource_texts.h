@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/ordered_map.h"
+#include "world/resource.h"
+
+/// How amounts of resources stand in texts, each with its icon.
+struct ResourceTexts {
+    using Amounts = std::vector<ResourceAmount>;
+
+    static Amounts ToAmounts(const OrderedMap<std::string, float>& byResource);
+    /// "+2 <icon=spike/> +1.5 <icon=hammer/>"
+    static std::string List(std::string_view sign, const Amounts& amounts, int decimals = 1);
+    /// "-4 <icon=spike/> <icon=hammer/>": equal neighbours share their figure.
+    static std::string Grouped(std::string_view sign, const Amounts& amounts);
+};

@@ -1,0 +1,213 @@
+#include "world/strategic_improvement.h"
+
+#include "combat/combat_controller.h"
+#include "core/consts.h"
+#include "core/describe.h"
+#include "core/global.h"
+#include "core/localization_manager.h"
+#include "core/log.h"
+#include "core/math_utility.h"
+#include "core/random.h"
+#include "tasks/improvements/strategic_improvement_upgrade.h"
+#include "world/resource_texts.h"
+
+template const ClassInfo& ClassOf<StrategicImprovement>();
+
+namespace {
+
+float FirstOf(const OrderedMap<std::string, float>& bonus)
+{
+    return bonus.empty() ? 0 : bonus.begin()->second;
+}
+
+}
+
+std::shared_ptr<StrategicImprovement> StrategicImprovement::Clone() const
+{
+    const auto copy = std::static_pointer_cast<StrategicImprovement>(CopyRecord(*this));
+    copy->UpgradeActivated = false;
+    return copy;
+}
+
+StrategicImprovementContext::StrategicImprovementContext(CellContext& cell,
+                                                         std::shared_ptr<StrategicImprovement> improvement)
+    : _improvement(std::move(improvement)), _cell(cell)
+{
+    if (!CanBeUpgraded())
+        if (TechContext* tech = FindIn(GameContext::Current().Techs, _improvement->RequiredTechId))
+            tech->AddDependecy(*this);
+}
+
+std::string StrategicImprovementContext::Name() const
+{
+    return LM("strategic_improvement_" + Id() + "_name");
+}
+
+void StrategicImprovementContext::SetLevel(int value)
+{
+    _improvement->Level = value;
+    _improvement->UpgradeActivated = false;
+    UpdateTooltip();
+    NotifySubscribers();
+    UpdateMapObject();
+}
+
+float StrategicImprovementContext::CostIncrementByLevel() const
+{
+    float factor = 1;
+    for (int level = 0; level < Level(); ++level)
+        factor *= 1.5f;
+    return factor;
+}
+
+bool StrategicImprovementContext::CanBeUpgraded() const
+{
+    if (_improvement->RequiredTechId.empty())
+        return true;
+    const TechContext* tech = FindIn(GameContext::Current().Techs, _improvement->RequiredTechId);
+    return tech && tech->Explored();
+}
+
+float StrategicImprovementContext::Decentralization() const
+{
+    return std::clamp(1 - GameContext::Current().GetImprovementCostFromDecentralization() / 100, 0.0f, 1.0f);
+}
+
+float StrategicImprovementContext::GetCostModifierByLand() const
+{
+    using Landscape = Consts::LandscapeType;
+    const std::string& landscape = _cell.LandscapeId();
+    if (landscape == Landscape::Savannah || landscape == Landscape::Mountains)
+        return 6;
+    return landscape == Landscape::Desert ? 9 : 1;
+}
+
+void StrategicImprovementContext::UpgradeLevel()
+{
+    if (Global::Switches().InstantBuildingModeEnabled) {
+        _improvement->UpgradeActivated = true;
+        GameContext::Current().RunEvent("CompleteStrategicImprovement", &_cell);
+        return;
+    }
+    _cell.CancelTask(_cell.ActiveTask(), false, true);
+    for (const auto& other : _cell.StrategicImprovements())
+        other->_improvement->UpgradeActivated = false;
+    const auto kind = std::make_shared<StrategicImprovementUpgradeTaskTemplate>(_cell, *this);
+    _improvement->UpgradeActivated =
+        TaskTemplate::CreateTaskFrom(kind, _cell, [this](CellTask& task) { DescribeUpgrade(task); }) != nullptr;
+}
+
+void StrategicImprovementContext::DescribeUpgrade(CellTask& task) const
+{
+    const std::string& animation = _improvement->WorkerAnimationId;
+    task.Name = StrategicImprovementUpgradeTaskTemplate::TaskName;
+    task.Capacity = 1;
+    task.Complexity = Duration();
+    task.TaskIconId = IconId();
+    task.TaskBackgroundId = "work_gold";
+    task.WorkerAnimationId = animation;
+    if (Id() != "administration")
+        task.WorkerBackgroundId = animation == "work_man_building" ? "district_builder" : "district_pasture";
+    task.CancelableWhenEmpty = true;
+    task.FinalEventId = "CompleteStrategicImprovement";
+    task.CancelEventId = "CancelStrategicImprovement";
+    task.TaskEffect = true;
+    task.WorkerRequired = true;
+    task.SourceTypeId = "building";
+    for (const auto& [resourceId, cost] : Cost())
+        task.Prices[resourceId] = -(cost * CostIncrementByLevel() * GetCostModifierByLand() * Decentralization());
+}
+
+void StrategicImprovementContext::CancelUpgradeLevel()
+{
+    // The notice of a cancelled upgrade may come when the next one has begun.
+    if (!_cell.HasTask(StrategicImprovementUpgradeTaskTemplate::TaskName))
+        _improvement->UpgradeActivated = false;
+}
+
+void StrategicImprovementContext::UpdateTooltip()
+{
+    const std::string name = Name();
+    const std::string description = LM("strategic_improvement_" + Id() + "_description");
+    const std::string bonus = BonusText(CombatController::GetTotalFortressBonus());
+    const TechContext* tech =
+        CanBeUpgraded() ? nullptr : FindIn(GameContext::Current().Techs, _improvement->RequiredTechId);
+    const std::string requirement = tech ? "\n" + LM("ui_tech_requirements", tech->Name()) : "";
+
+    _improvement->BuildedTooltip =
+        LM("ui_strategic_improvements_tooltip", "\n<color=green>" + bonus + "</color>", name, description);
+    _improvement->Tooltip = LM("ui_strategic_improvements_details", name, Level() + 1, description, "", bonus,
+                               CostText(), requirement, LM("ui_strategic_improvements_hint"));
+    NotifySubscribers();
+}
+
+std::string StrategicImprovementContext::BonusText(float fortressBonus) const
+{
+    const std::string& key = _improvement->BonusTextId;
+    LocalizationManager::Arguments arguments;
+    if (key == "ui_strategic_improvement_bonus_to_fortress") {
+        arguments = {fortressBonus * 100, FirstOf(Bonus()), "sword"};
+    } else if (key == "ui_strategic_improvement_bonus_to_strategic_resources") {
+        arguments = {GetBonusForStrategicResources()};
+    } else if (key == "necropolis_bonus_text") {
+        arguments = {MathUtility::ToShortText(FirstOf(Bonus()))};
+    } else {
+        const int perLevel = Id() == "barracks" ? Level() : 0;
+        for (const auto& [resourceId, amount] : Bonus()) {
+            arguments.push_back(MathUtility::ToPlainText(amount + perLevel));
+            arguments.push_back(std::string(Consts::Resource::ResourceToIcon(resourceId)));
+        }
+    }
+    std::string text = LocalizationManager::GetFormatted(key, arguments);
+
+    if (Id() == "settlements")
+        text += LM("ui_strategic_improvement_bonus_to_population", LimitFromSettlements);
+    const TechContext* bureaucracy = FindIn(GameContext::Current().Techs, "tech_hereditary_bureaucracy");
+    if (Id() == "administration" && bureaucracy && bureaucracy->Explored())
+        text += "\n" + LM("necropolis_bonus_text", MathUtility::ToShortText(DecentralizationFromAdmin));
+    return text;
+}
+
+std::string StrategicImprovementContext::CostText() const
+{
+    return LM("ui_strategic_improvement_cost", ToCostText("-", CostIncrementByLevel()), Duration());
+}
+
+std::string StrategicImprovementContext::ToCostText(std::string_view sign, float modifier) const
+{
+    ResourceTexts::Amounts costs = ResourceTexts::ToAmounts(Cost());
+    for (ResourceAmount& cost : costs)
+        cost.Amount = GetCostModifierByLand() * (cost.Amount * modifier) * Decentralization();
+    return ResourceTexts::Grouped(sign, costs);
+}
+
+std::string StrategicImprovementContext::GetBonusForStrategicResources() const
+{
+    OrderedMap<std::string, float> sums;
+    for (const auto& task : _cell.ExploredStrategicResources())
+        if (const auto* resource = FindIn(GameContext::Current().StrategicResources, task->Task().StrategicResourceId))
+            for (const ResourceAmount& bonus : resource->Bonus)
+                sums[bonus.ResourceId] += bonus.Amount;
+    return ResourceTexts::List("+", ResourceTexts::ToAmounts(sums));
+}
+
+void StrategicImprovementContext::UpdateMapObject()
+{
+    if (!Builded())
+        return;
+    // The first thing built on a cell chooses the picture for all of them.
+    if (_cell.StrategicImprovementsMapObjectId().empty()) {
+        const std::string_view picture = Id() == "pastures" ? "Pasture" : "Houses";
+        const int number = Random::Instance().Rules.Range(1, 5);
+        _cell.SetStrategicImprovementsMapObjectId(_cell.ID() + "_obj_" + std::string(picture) + '_'
+                                                  + std::to_string(number));
+    }
+    const std::string& objectId = _cell.StrategicImprovementsMapObjectId();
+    MapObjectContext* object = GameContext::Current().Varnu->FindMapObject(objectId);
+    if (!object)
+        return LogError("MapObject not found: " + objectId + " at " + _cell.ID());
+    if (Visible())
+        return;
+    object->ShowImmediately("", false, true);
+    SetVisible(true);
+}

@@ -1,0 +1,116 @@
+#include "core/json_fields.h"
+#include "game_driver.h"
+#include "tasks/framework/task_template.h"
+
+#include <boost/json/serialize.hpp>
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+namespace {
+
+/// What kinds are made about, by the name of the parameter. The rest keeps its start value.
+boost::json::object SamplesFor(const CellContext& cell)
+{
+    return {
+        {"_cellId", cell.ID()},
+        {"_improvement", "houses"},
+        {"improvementId", "pastures"},
+        {"_parentTask", "task_acacia_name"},
+        {"_resourceIds", {"food"}},
+        {"_societyId", cell.SocietyId()},
+        {"_taskName", "task_sample_name"},
+    };
+}
+
+/// Kinds that follow on another, which then stands on the cell first.
+const std::map<std::string_view, std::string_view> Forerunners = {
+    {"ExterminateTaskForOneTimeBonusTemplate", "AcaciaTaskTemplate"},
+};
+
+std::vector<const ClassInfo*> Kinds()
+{
+    return ClassesDerivedFrom(ClassOf<TaskTemplateSource>());
+}
+
+std::shared_ptr<TaskTemplateSource> MakeSample(const ClassInfo& type, const CellContext& cell)
+{
+    std::shared_ptr<Described> kind = type.Make();
+    ReadFields(type, dynamic_cast<void*>(kind.get()), SamplesFor(cell));
+    return std::static_pointer_cast<TaskTemplateSource>(kind);
+}
+
+std::shared_ptr<CellTaskContext> PutOn(CellContext& cell, const ClassInfo& type)
+{
+    const auto forerunner = Forerunners.find(type.Name);
+    if (forerunner != Forerunners.end() && !PutOn(cell, *FindClass(forerunner->second)))
+        return nullptr;
+    const auto kind = MakeSample(type, cell);
+    return kind->CanRestore() ? TaskTemplate::CreateTaskFrom(kind, cell) : nullptr;
+}
+
+/// On the first cell that takes it, if possible one without tasks.
+std::shared_ptr<CellTaskContext> PutOnMap(GameContext& game, const ClassInfo& type)
+{
+    for (const bool isFree : {true, false})
+        for (CellContext* cell : game.AllCells())
+            if ((cell->TasksCount() == 0) == isFree)
+                if (const auto task = PutOn(*cell, type))
+                    return task;
+    return nullptr;
+}
+
+/// What a load must bring back.
+std::string Describe(CellTaskContext& task)
+{
+    std::string description = boost::json::serialize(ToJson(task.Task().Kind)) + "\n" + task.DynamicText();
+    for (const auto& ability : task.Task().ActivatedAbilities)
+        description += "\n" + ability->Name() + ": " + ability->DynamicText();
+    return description;
+}
+
+}
+
+TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
+{
+    struct Sample {
+        std::string Kind, CellId, Name;
+        std::string Description;
+    };
+    std::vector<Sample> samples;
+    GameDriver game;
+    game.AnswerAll();
+    game.Cell("ED03").AddStrategicImprovement(*FindIn(game.Game().StrategicImprovements, "pastures"));
+    for (const ClassInfo* type : Kinds()) {
+        const auto task = PutOnMap(game.Game(), *type);
+        ASSERT_TRUE(task) << "no cell takes " << type->Name << "; perhaps it wants a sample value above";
+        samples.push_back({type->Name, task->Cell().ID(), task->Name(), Describe(*task)});
+        EXPECT_EQ(game.TakeErrors(), "") << type->Name;
+    }
+    game.Settle();
+
+    game.SaveAndLoad();
+
+    EXPECT_EQ(game.TakeErrors(), "");
+    for (const Sample& sample : samples) {
+        const auto task = game.Cell(sample.CellId).FindTask(sample.Name);
+        ASSERT_TRUE(task) << sample.Kind;
+        EXPECT_EQ(Describe(*task), sample.Description);
+    }
+    for (int turn = 0; turn < 5; ++turn) {
+        game.EndTurn();
+        game.AnswerAll();
+        EXPECT_EQ(game.TakeErrors(), "");
+    }
+}
+
+TEST(EveryTaskKind, HasTheNameThatSavedGamesKnow)
+{
+    std::ifstream file(DATA_FOLDER "/../tests/tasks/not_built_yet.txt");
+    ASSERT_TRUE(file);
+    std::size_t missing = 0;
+    for (std::string name; std::getline(file, name); ++missing)
+        EXPECT_FALSE(FindClass(name)) << name << " is built: take it off tests/tasks/not_built_yet.txt";
+    const std::size_t all = 125;
+    EXPECT_EQ(Kinds().size() + missing, all) << "a kind has a name that is not in tests/tasks/not_built_yet.txt";
+}

@@ -1,0 +1,118 @@
+#include "small_world.h"
+
+#include "core/math_utility.h"
+#include "tasks/improvements/strategic_improvement_upgrade.h"
+#include "world/resource_texts.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+StrategicImprovementContext& AddImprovement(CellContext& cell, std::string_view id)
+{
+    StrategicImprovement definition;
+    definition.Id = id;
+    definition.Duration = 4;
+    definition.Cost["production"] = 10;
+    cell.AddStrategicImprovement(definition);
+    return *cell.StrategicImprovements().Items().back();
+}
+
+}
+
+TEST(StrategicImprovements, CostMoreWithLevelAndOnHardGround)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("ED01");
+    struct Case {
+        std::string_view Landscape;
+        float Decentralization, Price;
+    };
+    for (const auto& [landscape, decentralization, price] :
+         {Case{"landscape_savannah", 20, -72}, Case{"landscape_desert", 0, -135}, Case{"landscape_forest", 0, -15},
+          Case{"landscape_forest", 100, 0}}) {
+        SCOPED_TRACE(landscape);
+        cell.SetCellLandscape(*FindIn(world.Game().CellLandscapes, landscape));
+        ResourceContext& independence = world.Resource("decentralization");
+        independence.SetIsUnlocked(decentralization > 0);
+        independence.SetCount(decentralization);
+        StrategicImprovementContext& improvement = AddImprovement(cell, "settlements");
+
+        improvement.UpgradeLevel();
+        const auto work = cell.FindTask(StrategicImprovementUpgradeTaskTemplate::TaskName);
+        ASSERT_TRUE(work);
+        EXPECT_FLOAT_EQ(work->Task().Prices.find("production")->second, price);
+        EXPECT_EQ(work->Task().Complexity, 4);
+    }
+    world.TakeErrors(); // the events of completed and cancelled upgrades come with the land map's own
+}
+
+TEST(StrategicImprovements, OneUpgradeAtATimeIsRemembered)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("ED01");
+    StrategicImprovementContext &pastures = AddImprovement(cell, "pastures"),
+                                &temples = AddImprovement(cell, "temples");
+    temples.UpgradeLevel();
+    pastures.UpgradeLevel();
+    EXPECT_FALSE(temples.UpgradeActivated());
+    pastures.CancelUpgradeLevel();
+    EXPECT_TRUE(pastures.UpgradeActivated()) << "the notice was meant for the temples";
+    world.TakeErrors();
+}
+
+TEST(ResourceTexts, ShareAFigureAmongEqualNeighbours)
+{
+    EXPECT_EQ(ResourceTexts::Grouped("-", {{"food", 4}, {"production", 4}, {"luxury", 2.5f}}),
+              "-4 <icon=spike/> <icon=hammer/>-2.5 <icon=luxury/>");
+    EXPECT_EQ(ResourceTexts::List("+", {{"production", 2.5f}, {"food", 2}}), "+2.5 <icon=hammer/> +2 <icon=spike/>");
+}
+
+TEST(MapContext, KeepsTheFirstOfTwoObjectsOfOneName)
+{
+    SmallWorld world;
+    const auto map = MakeRecord<Map>();
+    for (const char* id : {"mh01_obj_Houses", "MH01_obj_houses"})
+        map->MapObjects.emplace_back(MakeRecord<MapObject>())->ID = id;
+    const MapContext context(map);
+    EXPECT_EQ(world.TakeErrors(), "Item alredy exists: MH01_obj_houses\n");
+    ASSERT_TRUE(context.FindMapObject("Mh01_OBJ_houses"));
+    EXPECT_EQ(context.FindMapObject("Mh01_OBJ_houses")->ID(), "mh01_obj_Houses");
+}
+
+TEST(CellImprovements, TheLatestBuildingHidesTheOneBefore)
+{
+    SmallWorld world;
+    const auto map = MakeRecord<Map>();
+    map->Cells = world.Game().Model().City->Cells;
+    for (const char* id : {"mh01_obj_hut", "mh01_obj_house"})
+        map->MapObjects.emplace_back(MakeRecord<MapObject>())->ID = id;
+    world.Game().City = std::make_shared<MapContext>(map);
+    for (const auto& [id, level] : {std::pair("hut", 1), std::pair("house", 2)}) {
+        const auto improvement = MakeRecord<Improvement>();
+        improvement->Id = id;
+        improvement->Level = level;
+        world.Game().Improvements[id] = improvement;
+    }
+    CellContext& cell = world.Cell("MH01");
+    const auto build = [&](std::string_view id, bool isAllowed = true) {
+        const auto task = SmallWorld::MakeTask(id, [&](CellTask& task) {
+            task.IsImprovement = true;
+            task.MapObjectId = id;
+        });
+        const auto condition = [isAllowed](CellTask&, CellContext&) { return isAllowed; };
+        task->AssignRules.push_back(
+            std::make_shared<TaskAssignRule>(TaskAssignRule::Parameters{.Condition = condition}));
+        return cell.TryAssignTask(task);
+    };
+    const auto isSeen = [&](std::string_view id) { return world.Game().City->FindMapObject(id)->IsVisible(); };
+
+    EXPECT_TRUE(build("hut"));
+    EXPECT_FALSE(build("house", false));
+    EXPECT_TRUE(isSeen("mh01_obj_hut")) << "what is refused hides nothing";
+    EXPECT_TRUE(build("house"));
+    EXPECT_FALSE(isSeen("mh01_obj_hut"));
+    EXPECT_TRUE(isSeen("mh01_obj_house"));
+    EXPECT_EQ(cell.GetLastImprovement()->Name(), "house");
+    EXPECT_EQ(cell.GetMaxImprovementLevel(), 2);
+}
