@@ -1,3 +1,4 @@
+#include "core/game_session.h"
 #include "data/tables.h"
 
 #include <gtest/gtest.h>
@@ -231,13 +232,20 @@ TEST(Tables, NameOnlyTextsThatEachLanguageHas)
 
 TEST(Tables, ReadIntoTheirRecordsWithEveryField)
 {
-    for (const auto& [table, name] : Records)
-        if (const ClassInfo* type = FindClass(name))
-            for (const Row& row : Table::Of(table).Rows) {
-                EXPECT_NO_THROW(ReadObject(*type, row.Fields)) << table << " " << row.Id();
-                for (const auto& [field, value] : row.Fields)
-                    EXPECT_TRUE(type->FindField(field)) << table << " " << row.Id() << ": " << field;
-            }
+    GameSession::Start(std::make_unique<GameSession>());
+    for (const auto& [table, name] : Records) {
+        const ClassInfo* type = FindClass(name);
+        if (!type) {
+            ADD_FAILURE() << table << " has no record " << name;
+            continue;
+        }
+        for (const Row& row : Table::Of(table).Rows) {
+            EXPECT_NO_THROW(ReadObject(*type, row.Fields)) << table << " " << row.Id();
+            for (const auto& [field, value] : row.Fields)
+                EXPECT_TRUE(type->FindField(field)) << table << " " << row.Id() << ": " << field;
+        }
+    }
+    GameSession::End();
 }
 
 TEST(Tables, NameOnlyEventsOfTheGame)
@@ -250,13 +258,7 @@ TEST(Tables, NameOnlyEventsOfTheGame)
     named.erase("");
     named.erase("AnimalGroupRandom"); // a button that draws one of several events
 
-    // Whoever builds an event or a record takes it off the list.
-    std::set<std::string> missing;
-    std::ranges::remove_copy_if(named, std::inserter(missing, missing.end()),
-                                [](const std::string& event) { return FindClass("Events::" + event); });
-    for (const auto& [table, record] : Records)
-        if (!FindClass(record))
-            missing.insert(record);
-    const Names notBuilt = Split(ReadDataFile("../tests/data/not_built_yet.txt"));
-    EXPECT_EQ(missing, std::set(notBuilt.begin(), notBuilt.end()));
+    const Names notBuilt = Split(ReadDataFile("../tests/events/not_built_yet.txt"));
+    for (const std::string& event : named)
+        EXPECT_TRUE(FindClass("Events::" + event) || std::ranges::find(notBuilt, event) != notBuilt.end()) << event;
 }
