@@ -92,9 +92,9 @@ CellContext::TaskPtr CellContext::GetWonderTask() const
 
 void CellContext::AddStrategicImprovement(const StrategicImprovement& definition)
 {
-    const auto improvement = definition.Clone();
-    improvement->Level = 1;
-    _strategicImprovements->Add(std::make_shared<StrategicImprovementContext>(*this, improvement));
+    const auto improvement = std::make_shared<StrategicImprovementContext>(*this, definition.Clone());
+    _strategicImprovements->Add(improvement);
+    improvement->SetLevel(1);
     UpdateProductivity();
     NotifySubscribers();
 }
