@@ -131,7 +131,7 @@ BuildingTaskContext::BuildingTaskContext(std::shared_ptr<BuildingTask> task)
     if (!_task->source)
         _task->source = MakeRecord<::Source>(_task->ModelID(), "builds");
     _source = std::make_shared<SourceContext>(_task->source);
-    AddDependecy(*_building);
+    _building->AddDependecy(*this);
 }
 
 void BuildingTaskContext::SetProgress(int value)

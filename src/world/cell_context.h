@@ -226,6 +226,7 @@ private:
     void RememberFinishedTasks();
 
     MapObjectContext* FindMapObject(std::string_view key) const;
+    void ShowOnMap(const CellTask& task);
     void ShowTerrain(const CellTask& task);
     void ShowMapObject(const CellTask& task);
     bool TryHideMapObject(std::string_view mapObjectId, std::string_view separator = "_obj_");

@@ -154,6 +154,7 @@ void CellContext::StrengthenSociety(CellTaskContext& society, const OrderedMap<s
         task.PriceModifiers[resourceId].AddModifier += amount;
         task.Prices[resourceId] += amount;
     }
+    society.Initialize(); // a resource that is new to it needs its line
     society.UpdateProductivity(WorkersCount());
     if (::SocietyContext* owner = FindSociety(); owner && owner->ControlType() != SocietyControlType::Independent)
         owner->UpdateCellResources(*this);

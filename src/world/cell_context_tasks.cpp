@@ -76,13 +76,7 @@ bool CellContext::TryAssignTask(const std::shared_ptr<CellTask>& task, bool onTo
     for (const auto& rule : rules)
         rule->AfterAssign(*assigned);
 
-    if (!task->IsImprovement || !GetWonderTask()) {
-        ShowTerrain(*task);
-        ShowMapObject(*task);
-    }
-    if (task->Name == Consts::Builds::VegetableGarden && !HasSociety())
-        MapViewController::Instance().SoundToPlay = UpgradeSound;
-
+    ShowOnMap(*task);
     FireSourceChanged();
     if (IsAssigned(*assigned) && ShowsAsActiveEffect(*task, IsExplored()))
         SetActiveEffectTask(assigned);
@@ -157,6 +151,17 @@ void CellContext::HideMapObject(std::string_view mapObjectId, std::string_view s
 {
     if (!TryHideMapObject(mapObjectId, separator))
         LogError("Map object not found: " + MapObjectKey(mapObjectId, separator));
+}
+
+void CellContext::ShowOnMap(const CellTask& task)
+{
+    // A building beside a wonder leaves the place as the wonder wants it.
+    if (!task.IsImprovement || !GetWonderTask()) {
+        ShowTerrain(task);
+        ShowMapObject(task);
+    }
+    if (task.Name == Consts::Builds::VegetableGarden && !HasSociety())
+        MapViewController::Instance().SoundToPlay = UpgradeSound;
 }
 
 /// The map changes when the queue gets there; a map that is not drawn yet takes note at once.

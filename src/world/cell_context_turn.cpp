@@ -45,7 +45,7 @@ int CellContext::UpdateTaskProductivity(CellTaskContext& task, float taxFactor,
 void CellContext::TryToFinishTask(CellTaskContext& task)
 {
     const CellTask& record = task.Task();
-    if (record.Endless)
+    if (record.Endless || !IsAssigned(task))
         return;
     NotifySubscribers();
     if (record.Progress >= record.Complexity) {

@@ -90,6 +90,9 @@ TEST(CellTasks, FinishOnceAlsoOutsideATurn)
     EXPECT_EQ(TakeStory(), "completed ");
     EXPECT_TRUE(cell.HasTask("field")) << "it leaves with the turn";
     cell.AddWorker();
+    EXPECT_EQ(TakeStory(), "");
+
+    world.Game().City = std::make_shared<MapContext>(world.Game().Model().City); // as a load does
     world.Turn();
     EXPECT_EQ(TakeStory(), "turn removed ");
 }

@@ -61,6 +61,28 @@ TEST(StrategicImprovements, OneUpgradeAtATimeIsRemembered)
     world.TakeErrors();
 }
 
+TEST(StrategicImprovements, StrengthenTheSocietyOfTheirCellStepByStep)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("ED01");
+    const StrategicImprovementContext &pastures = AddImprovement(cell, "pastures"),
+                                      &temples = AddImprovement(cell, "temples");
+    const auto upgrade = MakeRecord<StrategicImprovementUpgrade>();
+    upgrade->StrategicImprovementId = "pastures";
+    upgrade->Bonuses["food"] = 1.5f;
+    cell.AddStrategicImprovementUpgrade(upgrade);
+    cell.UpdateStrategicImprovements();
+    EXPECT_EQ(pastures.Level(), 1) << "nobody lives here";
+
+    const auto society = world.Assign(cell, "task_create_society_name");
+    cell.UpdateStrategicImprovements();
+    cell.UpdateStrategicImprovements();
+    EXPECT_EQ(pastures.Level(), 3);
+    EXPECT_EQ(temples.Level(), 1);
+    cell.SetWorkersCount(2);
+    EXPECT_FLOAT_EQ(society->Sources().Find("food")->Production(), 2 * 3);
+}
+
 TEST(ResourceTexts, ShareAFigureAmongEqualNeighbours)
 {
     EXPECT_EQ(ResourceTexts::Grouped("-", {{"food", 4}, {"production", 4}, {"luxury", 2.5f}}),

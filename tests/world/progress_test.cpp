@@ -218,3 +218,34 @@ TEST_F(Progress, ATravelNeedsTheOneBeforeIt)
     travels["first"]->SetCompleted(true);
     EXPECT_TRUE(travels["second"]->CanActivate());
 }
+
+TEST_F(Progress, ABuildingOfTheCapitalTakesItsLevelsOneByOne)
+{
+    const auto palace = MakeRecord<Building>();
+    for (const char* id : {"hall", "tower"}) {
+        BuildingLevel& level = *palace->Levels.emplace_back(std::make_shared<BuildingLevel>());
+        level.ID = id;
+        level.Capacity = 2;
+        level.Price = 3;
+        level.Complexity = 3;
+        level.EventId = "Favour";
+    }
+    GameContext& game = World.Game();
+    const auto building = game.Buildings["palace"] = std::make_shared<BuildingContext>(palace);
+    World.Resource("production").SetCount(9);
+
+    ASSERT_TRUE(building->Build());
+    EXPECT_FALSE(building->Build()) << "one at a time";
+    game.CurrentBuilding()->SetWorkersCount(3);
+    EXPECT_EQ(game.CurrentBuilding()->WorkersCount(), 0);
+    game.CurrentBuilding()->SetWorkersCount(2);
+    EXPECT_EQ(game.BusyWorkers(), 2);
+
+    World.Turn();
+    EXPECT_FLOAT_EQ(World.Resource("production").Count(), 3);
+    EXPECT_EQ(game.CurrentBuilding()->Progress(), 2);
+    World.Turn();
+    EXPECT_EQ(game.CurrentBuilding(), nullptr);
+    EXPECT_EQ(building->Level().ID, "tower");
+    EXPECT_FLOAT_EQ(World.Resource("production").Production(), 0);
+}
