@@ -7,22 +7,26 @@
 #include "tasks/framework/task_template.h"
 
 #include <benchmark/benchmark.h>
+#include <boost/json/monotonic_resource.hpp>
 
 namespace {
 
 constexpr double FrameTime = 1.0 / 30;
 
-std::shared_ptr<GameEvent> EndlessEvent()
-{
-    auto event = std::static_pointer_cast<GameEvent>(CopyRecord(*GameContext::Current().FindEvent("Globals")));
-    event->State = EventState::Run;
-    return event;
-}
+/// Runs for ever and is asked at each pass.
+class Ticking : public GameEvent {
+public:
+    Ticking() { ID = "Globals", State = EventState::Run; }
+    void Update() override { ++Ticks; }
+    bool IsEnded() override { return false; }
+    int Ticks = 0;
+};
 
 /// A game as it is late in the campaign: work on every cell, and events that have come and gone.
 void FillGame()
 {
-    constexpr int TasksPerCell = 3, Events = 300;
+    constexpr int TasksPerCell = 3;
+    constexpr std::size_t Events = 300;
     GameContext::Current().Model().Population = 200;
     for (CellContext* cell : GameContext::Current().AllCells()) {
         cell->SetIsExplored(true);
@@ -36,8 +40,10 @@ void FillGame()
                               .Create([](CellTask& task) { task.Prices = {{"food", 1.5f}, {"production", -0.5f}}; }));
         cell->AddWorker();
     }
-    for (int i = 0; i < Events; ++i)
-        GameContext::Current().Model().EventRuns.push_back(EndlessEvent());
+    const auto events = GameContext::Current().Model().AllEvents->Values();
+    for (std::size_t i = 0; i < Events; ++i)
+        GameContext::Current().Model().EventRuns.push_back(
+            std::static_pointer_cast<GameEvent>(CopyRecord(*events[i % events.size()])));
 }
 
 void WriteGame(benchmark::State& state)
@@ -59,7 +65,8 @@ void ReadGame(benchmark::State& state)
     for (auto _ : state) {
         GameSession session;
         const GameSession::Scope reading(session);
-        benchmark::DoNotOptimize(FromJson<std::shared_ptr<GameModel>>(ParseGameText(text)));
+        boost::json::monotonic_resource memory;
+        benchmark::DoNotOptimize(FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory)));
         state.PauseTiming(); // the end of the session
         session.Part<RecordRegistry>();
         state.ResumeTiming();
@@ -126,12 +133,14 @@ BENCHMARK(NewGame)->Unit(benchmark::kMillisecond);
 void SchedulerPass(benchmark::State& state)
 {
     GameDriver game;
+    const auto event = std::make_shared<Ticking>();
     for (int i = 0; i < 100; ++i)
-        game.Game().AddActiveEvent(EndlessEvent());
+        game.Game().AddActiveEvent(event);
     for (auto _ : state) {
         game.Game().NotifySubscribers();
         GameSession::RunFrame(0.2); // more than the pause between two passes
     }
+    state.counters["Ticks"] = benchmark::Counter(event->Ticks, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(SchedulerPass)->Unit(benchmark::kMicrosecond);
 

@@ -10,6 +10,8 @@
 #include "core/random.h"
 #include "events/engine/lazy_event_dictionary.h"
 
+#include <boost/json/monotonic_resource.hpp>
+
 namespace {
 
 GameModelProvider& Latest()
@@ -184,7 +186,8 @@ void GameModelProvider::IstantiateWith(std::string_view text)
     auto session = std::make_unique<GameSession>();
     try {
         const GameSession::Scope reading(*session);
-        const auto model = FromJson<std::shared_ptr<GameModel>>(ParseGameText(text));
+        boost::json::monotonic_resource memory;
+        const auto model = FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory));
         if (!model)
             throw FormatError("the text holds no game");
         CheckLoadedGame(*model);

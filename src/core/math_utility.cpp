@@ -90,7 +90,8 @@ std::string MathUtility::ToShortText(float value)
 std::string MathUtility::ToShortText(float value, int decimals)
 {
     const double unit = std::pow(10, decimals);
-    const double rounded = std::round(ToExactDecimal(value) * unit) / unit;
+    const double justAbove = 1 + 1e-12; // 1.255 is a little less even as a double
+    const double rounded = std::round(ToExactDecimal(value) * unit * justAbove) / unit;
     return rounded == 0 ? "0" : ToText(rounded);
 }
 
