@@ -10,11 +10,6 @@ namespace {
 
 constexpr std::string_view UpgradeSound = "order_upgrade_click";
 
-bool IsOneOf(std::string_view name, std::span<const std::string_view> names)
-{
-    return std::ranges::find(names, name) != names.end();
-}
-
 /// Whether the task is drawn as the one effect of its cell rather than in the list of icons.
 bool ShowsAsActiveEffect(const CellTask& task, bool isExplored)
 {
