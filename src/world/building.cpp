@@ -55,7 +55,7 @@ bool BuildingContext::AllTechsExplored() const
     return std::ranges::all_of(Level().RequiredTechs, [](const std::string& id) {
         const TechContext* tech = FindIn(GameContext::Current().Techs, id);
         if (!tech)
-            LogError("No such tech in GameContext: " + id);
+            LogWarning("No such tech in GameContext: " + id);
         return tech && tech->Explored();
     });
 }

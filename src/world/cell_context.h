@@ -156,7 +156,7 @@ public:
     CellResourceContext& Resource(std::string_view id) const;
     float ProductivityModifier() const { return _cell->ProductivityModifier; }
     /// In percent; the opposite number takes it back.
-    void AddProductivityModifier(int percent);
+    void AddProductivityModifier(float percent);
     float PopulationModifier() const { return _cell->PopulationModifier; }
     void AddPopulationModifier(float percent);
     void RemovePopulationModifier(float percent);

@@ -75,7 +75,7 @@ OrderedMap<std::string, float> CellContext::GetImprovementBonus() const
     const std::vector<TaskPtr> modifierTasks = ModifierModifiersTasks();
     for (const auto& [resourceId, price] : improvement->Task().Prices) {
         const TaskPriceModifiers kind =
-            game.GetImprovementModifiers(name).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
+            ImprovementModifiers::Of(name).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
         const float value = kind.Apply(templeFactor * price * ProductivityModifier());
         bonus[resourceId] = CellTaskContext::ApplyModifyModifiers(value, resourceId, "builds", modifierTasks);
     }

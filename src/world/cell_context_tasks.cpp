@@ -334,10 +334,11 @@ CellContext::TaskPtr CellContext::ActiveEffectTask() const
 
 void CellContext::SetActiveEffectTask(TaskPtr task)
 {
+    // The former one goes first: an effect that it leaves behind must not drive out the new one.
     const TaskPtr former = ActiveEffectTask();
-    _cell->ActiveEffectTaskId = task ? task->ModelID() : Guid{};
     if (former && task && former != task)
         CancelTask(former, false, true);
+    _cell->ActiveEffectTaskId = task ? task->ModelID() : Guid{};
 }
 
 /// On a cell that has become explored the newest task wins, as if they came one by one.

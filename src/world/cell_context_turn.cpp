@@ -135,9 +135,9 @@ std::vector<CellContext::TaskPtr> CellContext::ModifierModifiersTasks() const
     return tasks;
 }
 
-void CellContext::AddProductivityModifier(int percent)
+void CellContext::AddProductivityModifier(float percent)
 {
-    _cell->ProductivityModifier += percent / 100.0f;
+    _cell->ProductivityModifier += percent / 100;
     UpdateProductivity();
     NotifySubscribers();
 }

@@ -188,6 +188,25 @@ TEST(CellTasks, TheNewestEffectIsTheOneThatShows)
     EXPECT_EQ(cell.ActiveEffectTask(), nullptr);
 }
 
+TEST(CellTasks, WhatAnEffectLeavesBehindDoesNotDriveTheNewOneOut)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("MH01");
+    const auto effect = [](CellTask& task) {
+        task.TaskIconId = "icon";
+        task.CancelableWhenEmpty = true;
+    };
+    world.Assign(cell, "harvest", [&](CellTask& task) {
+        effect(task);
+        task.CancelRules.push_back(std::make_shared<TaskCancelRule>(TaskCancelRule::Parameters{
+            .Effect = ActionOnResolveEffect([&](CellContext&) { world.Assign(cell, "gleaning", effect); })}));
+    });
+    const auto hunt = world.Assign(cell, "hunt", effect);
+    EXPECT_FALSE(cell.HasTask("harvest"));
+    EXPECT_TRUE(hunt);
+    EXPECT_EQ(cell.ActiveEffectTask(), hunt);
+}
+
 TEST(CellTasks, AnUnexploredCellShowsItsEffectWhenItIsReached)
 {
     SmallWorld world;

@@ -100,6 +100,16 @@ TEST_F(Progress, ARepeatableTechnologyGrowsDearerAndWaitsForItsEvent)
     EXPECT_FLOAT_EQ(World.Resource("culture").Count(), 9700);
 }
 
+TEST_F(Progress, ARepeatableTechnologyCostsWholeHundreds)
+{
+    const auto tech = MakeRecord<Tech>();
+    tech->Level = 1;
+    for (const auto& [base, price] : {std::pair(100.9f, 100), std::pair(101.0f, 200), std::pair(325.0f, 400)}) {
+        tech->Prices["culture"] = base;
+        EXPECT_EQ(TechContext(tech).Prices()["culture"], price) << base;
+    }
+}
+
 TEST_F(Progress, AGodIsHonouredForAPriceThatRisesForAll)
 {
     World.Game().Cults.clear();
