@@ -207,7 +207,11 @@ void CellContext::CancelTask(TaskPtr task, bool removeWorkers, bool immediately)
         return;
 
     _leavingTasks.push_back(task.get());
-    RunLeavingRules(task->Record());
+    try {
+        RunLeavingRules(task->Record());
+    } catch (const std::exception& error) { // the task leaves all the same
+        LogError(task->Name() + ": " + error.what());
+    }
     std::erase(_leavingTasks, task.get());
     task->RemoveSources();
     RemoveTask(*task);

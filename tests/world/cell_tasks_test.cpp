@@ -131,6 +131,22 @@ TEST(CellTasks, AreRefusedByTheirRules)
     EXPECT_FALSE(cell.HasTask("field"));
 }
 
+TEST(CellTasks, LeaveAlsoWhenTheirRulesFail)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("MH01");
+    const auto task =
+        TaskTemplate()
+            .Name("field")
+            .Complexity(3)
+            .CancelRule({.Effect = ActionOnResolveEffect([](CellContext& cell) { cell.Resource("gold"); })})
+            .Create();
+    ASSERT_TRUE(cell.TryAssignTask(task));
+    cell.CancelTask(cell.FindTask("field"), true, true);
+    EXPECT_FALSE(cell.HasTask("field"));
+    EXPECT_EQ(world.TakeErrors(), "field: the cell MH01 has no resource \"gold\"\n");
+}
+
 TEST(CellTasks, MakeWayForABuilding)
 {
     SmallWorld world;

@@ -216,6 +216,20 @@ TEST_F(Progress, AWonderCostsWhatItsPartsAddUpTo)
     EXPECT_EQ(wonder.GetDuration(), 1);
 }
 
+TEST_F(Progress, AMonumentInTheGalleryStaysThereInLaterGames)
+{
+    const auto tomb = World.Game().GalleryConcepts["Tomb_Aha"];
+    EXPECT_FALSE(tomb->Unlocked());
+    tomb->SetUnlocked(true);
+    tomb->SetYear(-3000);
+    GameModelProvider::InstantiateNewGame(false);
+    const auto& gallery = GameModelProvider::GetGameModel().GalleryConcepts;
+    const auto known = std::ranges::find(gallery, "Tomb_Aha", &GalleryConcept::Id);
+    ASSERT_NE(known, gallery.end());
+    EXPECT_TRUE((*known)->Unlocked);
+    EXPECT_EQ((*known)->Year, -3000);
+}
+
 TEST_F(Progress, ATravelNeedsTheOneBeforeIt)
 {
     const auto first = MakeRecord<Travel>(), second = MakeRecord<Travel>();
