@@ -1,6 +1,14 @@
 #pragma once
 
+#include <algorithm>
+#include <initializer_list>
 #include <string_view>
+
+template <class Ids = std::initializer_list<std::string_view>>
+constexpr bool IsOneOf(std::string_view id, const Ids& ids)
+{
+    return std::ranges::find(ids, id) != std::ranges::end(ids);
+}
 
 /// The ids that rules name. The data tables use the same ones.
 struct Consts {

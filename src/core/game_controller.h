@@ -26,6 +26,9 @@ public:
     static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
     void Quicksave();
     void Quickload();
+    /// Ways out of the running game, taken by its end and by the player's choice.
+    static inline std::function<void()> OnNewGame, OnExit;
+    static inline std::function<void(const std::string& url)> OnOpenURL;
 
     /// What the view shows when a turn begins, and when the player first sees the land.
     std::function<Routine()> TurnBanner, TurnTips;

@@ -116,11 +116,6 @@ constexpr WorkerAnimation WorkerAnimations[] = {
     {Landscape::Forest, "work_man_clearance"},
 };
 
-bool IsOneOf(Text value, std::initializer_list<Text> known)
-{
-    return std::ranges::find(known, value) != known.end();
-}
-
 }
 
 std::vector<CellContext*> Global::FindAllCellsWithLandAndLandscapeType(const MapContext& map, Text landType,

@@ -33,7 +33,7 @@ std::string AmountsText(const Improvement& improvement, const std::vector<Resour
                         ImprovementModifiersType type, std::string_view sign, float addend, float factor,
                         std::string_view unit = "")
 {
-    const ImprovementModifiers& modifiers = GameContext::Current().GetImprovementModifiers(improvement.Id);
+    const ImprovementModifiers& modifiers = ImprovementModifiers::Of(improvement.Id);
     std::string text;
     for (const auto& [resourceId, amount] : amounts) {
         const TaskPriceModifiers modifier = modifiers.GetResourceModifierFor(resourceId, type);

@@ -1,7 +1,8 @@
 #include "societies/behavior.h"
 
+#include "core/consts.h"
 #include "core/game_context.h"
-#include "core/log.h"
+#include "world/task_names.h"
 
 #include <array>
 
@@ -156,8 +157,7 @@ CellContext* SocietyBehavior::FindCellForAttack(bool attackPlayer) const
 
 float SocietyBehavior::GetCellWeight(const CellContext& cell) const
 {
-    const auto& activities = _society.Activities();
-    const bool suits = std::ranges::find(activities, cell.CellLandType().Activity) != activities.end();
+    const bool suits = IsOneOf(cell.CellLandType().Activity, _society.Activities());
     return (suits ? 2 : 1) + YieldOf(cell, {"food"}) + 0.8f * YieldOf(cell, {"production"})
            + YieldOf(cell, {"luxury", "culture", "authority"});
 }
@@ -172,7 +172,7 @@ void SocietyBehavior::EndAttack(bool isWon)
 {
     if (CellForAttack) {
         CellForAttack->SetNpcAmount(0);
-        CellForAttack->CancelTask(CellForAttack->FindTask("task_cell_under_society_attack_name"), isWon, true);
+        CellForAttack->CancelTask(CellForAttack->FindTask(TaskNames::UnderAttack), isWon, true);
         if (isWon)
             CellForAttack->SetSocietyId(SocietyId());
     }

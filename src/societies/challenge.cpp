@@ -1,10 +1,9 @@
 #include "societies/challenge.h"
 
 #include "world/cell_context.h"
+#include "world/task_names.h"
 
 namespace {
-
-constexpr std::string_view AttackTask = "task_cell_under_society_attack_name";
 
 void Run(const std::function<void()>& action)
 {
@@ -111,7 +110,7 @@ std::unique_ptr<Challenge> Challenge::PlayerAttacksComputer(std::shared_ptr<Soci
     resolve.Transitions = {lacksArmy};
     resolve.OnUpdate = [=] {
         const bool isDefended = society->CellForDefend == cell;
-        cell->CancelTask(cell->FindTask(AttackTask), isDefended, true);
+        cell->CancelTask(cell->FindTask(TaskNames::UnderAttack), isDefended, true);
         if (isDefended)
             self->AddProperty("AttackReasonType", Json(attackReason));
         else

@@ -55,7 +55,7 @@ bool BuildingContext::AllTechsExplored() const
     return std::ranges::all_of(Level().RequiredTechs, [](const std::string& id) {
         const TechContext* tech = FindIn(GameContext::Current().Techs, id);
         if (!tech)
-            LogError("No such tech in GameContext: " + id);
+            LogWarning("No such tech in GameContext: " + id);
         return tech && tech->Explored();
     });
 }
@@ -131,7 +131,7 @@ BuildingTaskContext::BuildingTaskContext(std::shared_ptr<BuildingTask> task)
     if (!_task->source)
         _task->source = MakeRecord<::Source>(_task->ModelID(), "builds");
     _source = std::make_shared<SourceContext>(_task->source);
-    AddDependecy(*_building);
+    _building->AddDependecy(*this);
 }
 
 void BuildingTaskContext::SetProgress(int value)

@@ -1,5 +1,6 @@
 #include "world/cell_context.h"
 
+#include "core/consts.h"
 #include "core/global.h"
 #include "core/log.h"
 #include "core/map_view.h"
@@ -83,11 +84,8 @@ void CellContext::SetIsExplored(bool value)
 
 void CellContext::StoreExplored(bool value)
 {
-    if (value && CityCell() && HasSociety()) {
-        const auto& contacted = GameContext::Current().SocietyFirstContacted();
-        if (std::ranges::find(contacted, SocietyId()) == contacted.end())
-            QueueEvent("SocietyFirstContactByPlayer");
-    }
+    if (value && CityCell() && HasSociety() && !IsOneOf(SocietyId(), GameContext::Current().SocietyFirstContacted()))
+        QueueEvent("SocietyFirstContactByPlayer");
     Store(&Cell::IsExplored, value);
 }
 
@@ -139,8 +137,7 @@ bool CellContext::AddWorker()
     SetWorkersCount(before + 1);
     const bool grew = WorkersCount() > before;
     for (const TaskPtr& task : AssignedTasks())
-        if (IsAssigned(*task))
-            TryToFinishTask(*task);
+        TryToFinishTask(*task);
     if (grew)
         GameContext::Current().SetSelectedCell(this);
     return grew;

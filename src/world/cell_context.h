@@ -156,7 +156,7 @@ public:
     CellResourceContext& Resource(std::string_view id) const;
     float ProductivityModifier() const { return _cell->ProductivityModifier; }
     /// In percent; the opposite number takes it back.
-    void AddProductivityModifier(int percent);
+    void AddProductivityModifier(float percent);
     float PopulationModifier() const { return _cell->PopulationModifier; }
     void AddPopulationModifier(float percent);
     void RemovePopulationModifier(float percent);
@@ -226,6 +226,7 @@ private:
     void RememberFinishedTasks();
 
     MapObjectContext* FindMapObject(std::string_view key) const;
+    void ShowOnMap(const CellTask& task);
     void ShowTerrain(const CellTask& task);
     void ShowMapObject(const CellTask& task);
     bool TryHideMapObject(std::string_view mapObjectId, std::string_view separator = "_obj_");

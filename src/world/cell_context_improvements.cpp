@@ -75,7 +75,7 @@ OrderedMap<std::string, float> CellContext::GetImprovementBonus() const
     const std::vector<TaskPtr> modifierTasks = ModifierModifiersTasks();
     for (const auto& [resourceId, price] : improvement->Task().Prices) {
         const TaskPriceModifiers kind =
-            game.GetImprovementModifiers(name).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
+            ImprovementModifiers::Of(name).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
         const float value = kind.Apply(templeFactor * price * ProductivityModifier());
         bonus[resourceId] = CellTaskContext::ApplyModifyModifiers(value, resourceId, "builds", modifierTasks);
     }
@@ -92,9 +92,9 @@ CellContext::TaskPtr CellContext::GetWonderTask() const
 
 void CellContext::AddStrategicImprovement(const StrategicImprovement& definition)
 {
-    const auto improvement = definition.Clone();
-    improvement->Level = 1;
-    _strategicImprovements->Add(std::make_shared<StrategicImprovementContext>(*this, improvement));
+    const auto improvement = std::make_shared<StrategicImprovementContext>(*this, definition.Clone());
+    _strategicImprovements->Add(improvement);
+    improvement->SetLevel(1);
     UpdateProductivity();
     NotifySubscribers();
 }
@@ -154,6 +154,7 @@ void CellContext::StrengthenSociety(CellTaskContext& society, const OrderedMap<s
         task.PriceModifiers[resourceId].AddModifier += amount;
         task.Prices[resourceId] += amount;
     }
+    society.Initialize(); // a resource that is new to it needs its line
     society.UpdateProductivity(WorkersCount());
     if (::SocietyContext* owner = FindSociety(); owner && owner->ControlType() != SocietyControlType::Independent)
         owner->UpdateCellResources(*this);

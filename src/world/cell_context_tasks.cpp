@@ -10,11 +10,6 @@ namespace {
 
 constexpr std::string_view UpgradeSound = "order_upgrade_click";
 
-bool IsOneOf(std::string_view name, std::span<const std::string_view> names)
-{
-    return std::ranges::find(names, name) != names.end();
-}
-
 /// Whether the task is drawn as the one effect of its cell rather than in the list of icons.
 bool ShowsAsActiveEffect(const CellTask& task, bool isExplored)
 {
@@ -76,13 +71,7 @@ bool CellContext::TryAssignTask(const std::shared_ptr<CellTask>& task, bool onTo
     for (const auto& rule : rules)
         rule->AfterAssign(*assigned);
 
-    if (!task->IsImprovement || !GetWonderTask()) {
-        ShowTerrain(*task);
-        ShowMapObject(*task);
-    }
-    if (task->Name == Consts::Builds::VegetableGarden && !HasSociety())
-        MapViewController::Instance().SoundToPlay = UpgradeSound;
-
+    ShowOnMap(*task);
     FireSourceChanged();
     if (IsAssigned(*assigned) && ShowsAsActiveEffect(*task, IsExplored()))
         SetActiveEffectTask(assigned);
@@ -159,6 +148,17 @@ void CellContext::HideMapObject(std::string_view mapObjectId, std::string_view s
         LogError("Map object not found: " + MapObjectKey(mapObjectId, separator));
 }
 
+void CellContext::ShowOnMap(const CellTask& task)
+{
+    // A building beside a wonder leaves the place as the wonder wants it.
+    if (!task.IsImprovement || !GetWonderTask()) {
+        ShowTerrain(task);
+        ShowMapObject(task);
+    }
+    if (task.Name == Consts::Builds::VegetableGarden && !HasSociety())
+        MapViewController::Instance().SoundToPlay = UpgradeSound;
+}
+
 /// The map changes when the queue gets there; a map that is not drawn yet takes note at once.
 void CellContext::ShowTerrain(const CellTask& task)
 {
@@ -207,7 +207,11 @@ void CellContext::CancelTask(TaskPtr task, bool removeWorkers, bool immediately)
         return;
 
     _leavingTasks.push_back(task.get());
-    RunLeavingRules(task->Record());
+    try {
+        RunLeavingRules(task->Record());
+    } catch (const std::exception& error) { // the task leaves all the same
+        LogError(task->Name() + ": " + error.what());
+    }
     std::erase(_leavingTasks, task.get());
     task->RemoveSources();
     RemoveTask(*task);
@@ -334,10 +338,11 @@ CellContext::TaskPtr CellContext::ActiveEffectTask() const
 
 void CellContext::SetActiveEffectTask(TaskPtr task)
 {
+    // The former one goes first: an effect that it leaves behind must not drive out the new one.
     const TaskPtr former = ActiveEffectTask();
-    _cell->ActiveEffectTaskId = task ? task->ModelID() : Guid{};
     if (former && task && former != task)
         CancelTask(former, false, true);
+    _cell->ActiveEffectTaskId = task ? task->ModelID() : Guid{};
 }
 
 /// On a cell that has become explored the newest task wins, as if they came one by one.

@@ -45,7 +45,7 @@ int CellContext::UpdateTaskProductivity(CellTaskContext& task, float taxFactor,
 void CellContext::TryToFinishTask(CellTaskContext& task)
 {
     const CellTask& record = task.Task();
-    if (record.Endless)
+    if (record.Endless || !IsAssigned(task))
         return;
     NotifySubscribers();
     if (record.Progress >= record.Complexity) {
@@ -135,9 +135,9 @@ std::vector<CellContext::TaskPtr> CellContext::ModifierModifiersTasks() const
     return tasks;
 }
 
-void CellContext::AddProductivityModifier(int percent)
+void CellContext::AddProductivityModifier(float percent)
 {
-    _cell->ProductivityModifier += percent / 100.0f;
+    _cell->ProductivityModifier += percent / 100;
     UpdateProductivity();
     NotifySubscribers();
 }

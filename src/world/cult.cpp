@@ -52,8 +52,7 @@ bool CultContext::RequiredTechExplored() const
 
 bool CultContext::HonorPerTurnLimit() const
 {
-    return _cult->ActivationTurn == GameContext::Current().Turn()
-           && std::ranges::find(OnceATurn, ID()) != std::end(OnceATurn);
+    return _cult->ActivationTurn == GameContext::Current().Turn() && IsOneOf(ID(), OnceATurn);
 }
 
 bool CultContext::IsOsirisMinCost() const

@@ -46,7 +46,8 @@ void MapObjectContext::Hide(std::shared_ptr<IQueueLocker> locker)
 
 void MapObjectContext::ShowImmediately(std::string_view onlyChild, bool withDelay, bool instantly)
 {
-    OnShowChild(onlyChild);
+    if (!onlyChild.empty() && onlyChild != "all")
+        OnShowChild(onlyChild);
     _object->IsVisible = true;
     if (!withDelay)
         OnShowIm(instantly);

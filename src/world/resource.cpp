@@ -22,11 +22,6 @@ constexpr std::string_view Spared[] = {"build_upkeep", "builds", "dues", "tombs_
 /// These stay locked when a turn releases the locks.
 constexpr std::string_view StayLocked[] = {"build_upkeep", "tombs_upkeep"};
 
-bool IsOneOf(std::string_view id, std::span<const std::string_view> ids)
-{
-    return std::ranges::find(ids, id) != ids.end();
-}
-
 /// The net figure of a type, the others giving only their plain sums to its global factors.
 float NetOf(const ResourceContext::SourceSums& own, std::size_t ownIndex,
             const std::vector<ResourceContext::SourceSums>& all)

@@ -1,6 +1,7 @@
 #include "world/source.h"
 
 #include "core/config.h"
+#include "core/consts.h"
 #include "core/describe.h"
 
 #include <cmath>
@@ -64,7 +65,7 @@ std::vector<const SourceType*> SourceType::GetAll(const std::vector<std::string_
 {
     std::vector<const SourceType*> types;
     for (const SourceType& type : Types().Rows)
-        if (std::ranges::find(ignore, type.ID) == ignore.end())
+        if (!IsOneOf(type.ID, ignore))
             types.push_back(&type);
     return types;
 }

@@ -90,11 +90,11 @@ void StrategicImprovementContext::UpgradeLevel()
         return;
     }
     _cell.CancelTask(_cell.ActiveTask(), false, true);
-    for (const auto& other : _cell.StrategicImprovements())
-        other->_improvement->UpgradeActivated = false;
     const auto kind = std::make_shared<StrategicImprovementUpgradeTaskTemplate>(_cell, *this);
-    _improvement->UpgradeActivated =
-        TaskTemplate::CreateTaskFrom(kind, _cell, [this](CellTask& task) { DescribeUpgrade(task); }) != nullptr;
+    if (!TaskTemplate::CreateTaskFrom(kind, _cell, [this](CellTask& task) { DescribeUpgrade(task); }))
+        return;
+    for (const auto& each : _cell.StrategicImprovements())
+        each->_improvement->UpgradeActivated = each.get() == this;
 }
 
 void StrategicImprovementContext::DescribeUpgrade(CellTask& task) const

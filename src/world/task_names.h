@@ -13,10 +13,10 @@ struct TaskNames {
     // On cells of a society
     static constexpr Name CreateSociety = "task_create_society_name",
                           ImproveRelation = "task_improve_society_relation_name",
-                          JoinSociety = "task_join_society_name";
+                          JoinSociety = "task_join_society_name", UnderAttack = "task_cell_under_society_attack_name";
 
-    static constexpr Name Attacks[] = {"task_cell_under_society_attack_name", "task_raid_society_name",
-                                       "task_subjugation_society_name", "task_annexation_society_name"};
+    static constexpr Name Attacks[] = {UnderAttack, "task_raid_society_name", "task_subjugation_society_name",
+                                       "task_annexation_society_name"};
     static constexpr Name Animals[] = {"task_antelope_name", "task_birds_name", "task_crocodile_name",
                                        "task_fish_name",     "task_hippo_name", "task_hyenas_name",
                                        "task_lion_name",     "task_urus_name"};

@@ -15,8 +15,7 @@ namespace {
 /// Repeatable technologies cost whole hundreds; a fraction of a unit does not count.
 float RoundCost(float cost)
 {
-    const double hundreds = std::trunc(static_cast<double>(cost / 100) * 100) / 100;
-    return static_cast<float>(std::ceil(hundreds) * 100);
+    return std::ceil(std::trunc(cost) / 100) * 100;
 }
 
 }

@@ -278,15 +278,20 @@ TEST(Tables, NameOnlyPicturesThatExist)
 
 TEST(Tables, ReadIntoTheirRecordsWithEveryField)
 {
-    GameSession session; // which knows all records
-    GameSession::Scope scope(session);
-    for (const auto& [table, name] : Records)
-        if (const ClassInfo* type = FindClass(name))
-            for (const Row& row : Table::Of(table).Rows) {
-                EXPECT_NO_THROW(ReadObject(*type, row.Fields)) << table << " " << row.Id();
-                for (const auto& [field, value] : row.Fields)
-                    EXPECT_TRUE(type->FindField(field)) << table << " " << row.Id() << ": " << field;
-            }
+    GameSession::Start(std::make_unique<GameSession>());
+    for (const auto& [table, name] : Records) {
+        const ClassInfo* type = FindClass(name);
+        if (!type) {
+            ADD_FAILURE() << table << " has no record " << name;
+            continue;
+        }
+        for (const Row& row : Table::Of(table).Rows) {
+            EXPECT_NO_THROW(ReadObject(*type, row.Fields)) << table << " " << row.Id();
+            for (const auto& [field, value] : row.Fields)
+                EXPECT_TRUE(type->FindField(field)) << table << " " << row.Id() << ": " << field;
+        }
+    }
+    GameSession::End();
 }
 
 TEST(Tables, NameOnlyEventsOfTheGame)
@@ -299,17 +304,7 @@ TEST(Tables, NameOnlyEventsOfTheGame)
     named.erase("");
     named.erase("AnimalGroupRandom"); // a button that draws one of several events
 
-    // Whoever builds an event or a record takes it off the list.
-    std::set<std::string> missing;
-    std::ranges::remove_copy_if(named, std::inserter(missing, missing.end()),
-                                [](const std::string& event) { return FindClass("Events::" + event); });
-    for (const auto& [table, record] : Records)
-        if (!FindClass(record))
-            missing.insert(record);
-    const Names list = Split(ReadDataFile("../tests/data/not_built_yet.txt"));
-    const std::set<std::string> notBuilt(list.begin(), list.end());
-    for (const std::string& name : missing)
-        EXPECT_TRUE(notBuilt.contains(name)) << "a table names " << name << ", which the game does not have";
-    for (const std::string& name : notBuilt)
-        EXPECT_TRUE(missing.contains(name)) << "take " << name << " off the list";
+    const Names notBuilt = Split(ReadDataFile("../tests/events/not_built_yet.txt"));
+    for (const std::string& event : named)
+        EXPECT_TRUE(FindClass("Events::" + event) || std::ranges::find(notBuilt, event) != notBuilt.end()) << event;
 }

@@ -90,6 +90,9 @@ TEST(CellTasks, FinishOnceAlsoOutsideATurn)
     EXPECT_EQ(TakeStory(), "completed ");
     EXPECT_TRUE(cell.HasTask("field")) << "it leaves with the turn";
     cell.AddWorker();
+    EXPECT_EQ(TakeStory(), "");
+
+    world.Game().City = std::make_shared<MapContext>(world.Game().Model().City); // as a load does
     world.Turn();
     EXPECT_EQ(TakeStory(), "turn removed ");
 }
@@ -126,6 +129,22 @@ TEST(CellTasks, AreRefusedByTheirRules)
     EXPECT_FALSE(cell.TryAssignTask(task));
     EXPECT_EQ(TakeStory(), "first ");
     EXPECT_FALSE(cell.HasTask("field"));
+}
+
+TEST(CellTasks, LeaveAlsoWhenTheirRulesFail)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("MH01");
+    const auto task =
+        TaskTemplate()
+            .Name("field")
+            .Complexity(3)
+            .CancelRule({.Effect = ActionOnResolveEffect([](CellContext& cell) { cell.Resource("gold"); })})
+            .Create();
+    ASSERT_TRUE(cell.TryAssignTask(task));
+    cell.CancelTask(cell.FindTask("field"), true, true);
+    EXPECT_FALSE(cell.HasTask("field"));
+    EXPECT_EQ(world.TakeErrors(), "field: the cell MH01 has no resource \"gold\"\n");
 }
 
 TEST(CellTasks, MakeWayForABuilding)
@@ -183,6 +202,25 @@ TEST(CellTasks, TheNewestEffectIsTheOneThatShows)
 
     cell.CancelTask(second, false, true);
     EXPECT_EQ(cell.ActiveEffectTask(), nullptr);
+}
+
+TEST(CellTasks, WhatAnEffectLeavesBehindDoesNotDriveTheNewOneOut)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("MH01");
+    const auto effect = [](CellTask& task) {
+        task.TaskIconId = "icon";
+        task.CancelableWhenEmpty = true;
+    };
+    world.Assign(cell, "harvest", [&](CellTask& task) {
+        effect(task);
+        task.CancelRules.push_back(std::make_shared<TaskCancelRule>(TaskCancelRule::Parameters{
+            .Effect = ActionOnResolveEffect([&](CellContext&) { world.Assign(cell, "gleaning", effect); })}));
+    });
+    const auto hunt = world.Assign(cell, "hunt", effect);
+    EXPECT_FALSE(cell.HasTask("harvest"));
+    EXPECT_TRUE(hunt);
+    EXPECT_EQ(cell.ActiveEffectTask(), hunt);
 }
 
 TEST(CellTasks, AnUnexploredCellShowsItsEffectWhenItIsReached)

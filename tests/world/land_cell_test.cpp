@@ -58,7 +58,75 @@ TEST(StrategicImprovements, OneUpgradeAtATimeIsRemembered)
     EXPECT_FALSE(temples.UpgradeActivated());
     pastures.CancelUpgradeLevel();
     EXPECT_TRUE(pastures.UpgradeActivated()) << "the notice was meant for the temples";
+
+    cell.TryAssignTask(SmallWorld::MakeTask("guard"), true);
+    temples.UpgradeLevel();
+    EXPECT_TRUE(pastures.UpgradeActivated()) << "only the guard had to go";
+    EXPECT_FALSE(temples.UpgradeActivated());
     world.TakeErrors();
+}
+
+TEST(StrategicImprovements, StrengthenTheSocietyOfTheirCellStepByStep)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("ED01");
+    const StrategicImprovementContext &pastures = AddImprovement(cell, "pastures"),
+                                      &temples = AddImprovement(cell, "temples");
+    const auto upgrade = MakeRecord<StrategicImprovementUpgrade>();
+    upgrade->StrategicImprovementId = "pastures";
+    upgrade->Bonuses["food"] = 1.5f;
+    cell.AddStrategicImprovementUpgrade(upgrade);
+    cell.UpdateStrategicImprovements();
+    EXPECT_EQ(pastures.Level(), 1) << "nobody lives here";
+
+    const auto society = world.Assign(cell, "task_create_society_name");
+    cell.UpdateStrategicImprovements();
+    cell.UpdateStrategicImprovements();
+    EXPECT_EQ(pastures.Level(), 3);
+    EXPECT_EQ(temples.Level(), 1);
+    cell.SetWorkersCount(2);
+    EXPECT_FLOAT_EQ(society->Sources().Find("food")->Production(), 2 * 3);
+}
+
+TEST(CellImprovements, YieldByTheirKindTheirCellAndTheirNeighbours)
+{
+    SmallWorld world;
+    GameContext& game = world.Game();
+    CellContext& cell = world.Cell("MH01");
+    EXPECT_TRUE(cell.GetImprovementBonus().empty());
+
+    world.Assign(cell, "temple", [](CellTask& task) {
+        task.IsImprovement = true;
+        task.Prices["authority"] = 2;
+        task.Prices["production"] = -1;
+    });
+    world.Assign(cell, "shrine", [](CellTask& task) {
+        task.ModifierModifiers = std::make_shared<ModifierModifiers>();
+        task.ModifierModifiers->SourceTypeIds = {"builds"};
+        task.ModifierModifiers->Modifiers["authority"] = {{3}, 0.5f};
+    });
+    cell.AddProductivityModifier(50);
+    EXPECT_FALSE(cell.GetImprovementBonus().empty());
+    EXPECT_TRUE(game.Model().ImprovementModifiers.empty()) << "asking changes nothing in the saved game";
+    game.AddImprovementBonusModifier("temple", "authority", 1);
+    const float own = 2 * game.TempleBonusModifier() * 1.5f + 1;
+    EXPECT_FLOAT_EQ(cell.GetImprovementBonus()["authority"], (own + 0.5f) * 3);
+    EXPECT_FLOAT_EQ(cell.GetImprovementBonus()["production"], -1.5f * game.TempleBonusModifier());
+}
+
+TEST(CellImprovements, OvergrownLandShowsWhatItWouldYieldWhenCleared)
+{
+    SmallWorld world;
+    CellContext& cell = world.Cell("MH01");
+    const auto textOf = [&](std::string_view land) {
+        cell.SetCellLandType(*FindIn(world.Game().CellLandTypes, land));
+        return cell.GetBonusTextForLand();
+    };
+    EXPECT_EQ(textOf("e_savanna"), "+1.2 <icon=spike/> +0.3 <icon=hammer/>");
+    EXPECT_EQ(textOf("e_thicket"), textOf("e_savanna"));
+    EXPECT_EQ(textOf("e_wildgrove"), textOf("e_grassland"));
+    EXPECT_NE(textOf("e_swamp_hunting"), textOf("e_savanna"));
+    EXPECT_EQ(cell.GetMaxImprovementLevel(), -1) << "nobody builds in a swamp";
 }
 
 TEST(ResourceTexts, ShareAFigureAmongEqualNeighbours)

@@ -100,6 +100,16 @@ TEST_F(Progress, ARepeatableTechnologyGrowsDearerAndWaitsForItsEvent)
     EXPECT_FLOAT_EQ(World.Resource("culture").Count(), 9700);
 }
 
+TEST_F(Progress, ARepeatableTechnologyCostsWholeHundreds)
+{
+    const auto tech = MakeRecord<Tech>();
+    tech->Level = 1;
+    for (const auto& [base, price] : {std::pair(100.9f, 100), std::pair(101.0f, 200), std::pair(325.0f, 400)}) {
+        tech->Prices["culture"] = base;
+        EXPECT_EQ(TechContext(tech).Prices()["culture"], price) << base;
+    }
+}
+
 TEST_F(Progress, AGodIsHonouredForAPriceThatRisesForAll)
 {
     World.Game().Cults.clear();
@@ -206,6 +216,20 @@ TEST_F(Progress, AWonderCostsWhatItsPartsAddUpTo)
     EXPECT_EQ(wonder.GetDuration(), 1);
 }
 
+TEST_F(Progress, AMonumentInTheGalleryStaysThereInLaterGames)
+{
+    const auto tomb = World.Game().GalleryConcepts["Tomb_Aha"];
+    EXPECT_FALSE(tomb->Unlocked());
+    tomb->SetUnlocked(true);
+    tomb->SetYear(-3000);
+    GameModelProvider::InstantiateNewGame(false);
+    const auto& gallery = GameModelProvider::GetGameModel().GalleryConcepts;
+    const auto known = std::ranges::find(gallery, "Tomb_Aha", &GalleryConcept::Id);
+    ASSERT_NE(known, gallery.end());
+    EXPECT_TRUE((*known)->Unlocked);
+    EXPECT_EQ((*known)->Year, -3000);
+}
+
 TEST_F(Progress, ATravelNeedsTheOneBeforeIt)
 {
     const auto first = MakeRecord<Travel>(), second = MakeRecord<Travel>();
@@ -217,4 +241,35 @@ TEST_F(Progress, ATravelNeedsTheOneBeforeIt)
     EXPECT_FALSE(travels["second"]->CanActivate());
     travels["first"]->SetCompleted(true);
     EXPECT_TRUE(travels["second"]->CanActivate());
+}
+
+TEST_F(Progress, ABuildingOfTheCapitalTakesItsLevelsOneByOne)
+{
+    const auto palace = MakeRecord<Building>();
+    for (const char* id : {"hall", "tower"}) {
+        BuildingLevel& level = *palace->Levels.emplace_back(std::make_shared<BuildingLevel>());
+        level.ID = id;
+        level.Capacity = 2;
+        level.Price = 3;
+        level.Complexity = 3;
+        level.EventId = "Favour";
+    }
+    GameContext& game = World.Game();
+    const auto building = game.Buildings["palace"] = std::make_shared<BuildingContext>(palace);
+    World.Resource("production").SetCount(9);
+
+    ASSERT_TRUE(building->Build());
+    EXPECT_FALSE(building->Build()) << "one at a time";
+    game.CurrentBuilding()->SetWorkersCount(3);
+    EXPECT_EQ(game.CurrentBuilding()->WorkersCount(), 0);
+    game.CurrentBuilding()->SetWorkersCount(2);
+    EXPECT_EQ(game.BusyWorkers(), 2);
+
+    World.Turn();
+    EXPECT_FLOAT_EQ(World.Resource("production").Count(), 3);
+    EXPECT_EQ(game.CurrentBuilding()->Progress(), 2);
+    World.Turn();
+    EXPECT_EQ(game.CurrentBuilding(), nullptr);
+    EXPECT_EQ(building->Level().ID, "tower");
+    EXPECT_FLOAT_EQ(World.Resource("production").Production(), 0);
 }

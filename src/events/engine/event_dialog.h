@@ -39,20 +39,25 @@ struct DialogButton {
     bool Visible = true; // else the dialog is made without it
 };
 
+/// What a layout of its own shows besides: a battle, the final scores.
+struct DialogExtras {
+    virtual ~DialogExtras() = default;
+};
+
 /// What an event tells the player, and what the player may answer. Texts, tooltips and locks that are
 /// functions follow the game after each press.
 struct EventDialog {
     DialogText Header{};
     DialogText Message{};
     std::string Fresco{};
-    std::string Layout = "top"; // or "left", "tech", "raid" (two frescoes), "no_fresc"
+    std::string Layout = "top"; // or "left", "tech", "raid" (two frescoes), "no_fresc", "scores"
     std::string Foreground{}, RightFresco{};
     std::vector<DialogButton> Buttons{};
     bool HasCloseButton = true;
-    bool LockCloseButton = false;         // also the red cross of the frame
-    std::function<void()> OnRedCross{};   // instead of hiding the dialog
-    std::shared_ptr<GameEvent> Event{};   // filled in when an event shows the dialog
-    std::shared_ptr<const void> Extras{}; // for layouts of their own: a battle, the final scores
+    bool LockCloseButton = false;       // also the red cross of the frame
+    std::function<void()> OnRedCross{}; // instead of hiding the dialog
+    std::shared_ptr<GameEvent> Event{}; // filled in when an event shows the dialog
+    std::shared_ptr<const DialogExtras> Extras{};
 };
 
 /// Shows one dialog at a time, each as a step of the effect queue. The interface draws Shown and passes on

@@ -15,10 +15,10 @@ void EventManager::ExecuteRandomEvent()
 
 void EventManager::SetRuleForEventsStart()
 {
-    static constexpr std::pair<std::string_view, std::string_view> Rules[] = {
-        {"start_land_paradise", "OneNegativeInRow"},
-        {"start_land_order", "AnyGoodOrBadInRow"},
-        {"start_land_hell", "OneGoodInRow"},
+    static constexpr std::pair<std::string_view, Rule> Rules[] = {
+        {"start_land_paradise", Rule::OneNegativeInRow},
+        {"start_land_order", Rule::AnyGoodOrBadInRow},
+        {"start_land_hell", Rule::OneGoodInRow},
     };
     const auto chosen = std::ranges::find_if(Rules, [](const auto& rule) { return Global::BonusSelected(rule.first); });
     if (chosen == std::end(Rules))
@@ -34,9 +34,9 @@ bool EventManager::Accepts(std::string_view eventId)
     if (!event || event->ID == _lastEventId || event->State == EventState::Waiting || event->IsRun())
         return false;
     const bool wasGood = Global::GlobalsEvent().WasLastEventGood;
-    if (_canStartEvent == "OneNegativeInRow")
+    if (_canStartEvent == Rule::OneNegativeInRow)
         return (wasGood || event->Good()) && scheduler.CanStart(*event);
-    if (_canStartEvent == "OneGoodInRow" && wasGood && event->Good())
+    if (_canStartEvent == Rule::OneGoodInRow && wasGood && event->Good())
         return false;
     return scheduler.CanStart(*event) && MayFollow(event->ID);
 }

@@ -25,7 +25,10 @@ protected:
 
     int _turnToActive = 0;
     std::string _lastEventId;
-    std::string _canStartEvent; // name of the rule
+
+private:
+    enum class Rule { OneNegativeInRow, AnyGoodOrBadInRow, OneGoodInRow };
+    Rule _canStartEvent = Rule::OneNegativeInRow;
 
     BOOST_DESCRIBE_CLASS(EventManager, (GameEvent), (ExecuteRandomEvent), (_turnToActive, _lastEventId, _canStartEvent),
                          ())

@@ -17,6 +17,8 @@ public:
     virtual void Show() = 0;
     virtual void Hide() = 0;
     virtual bool IsActive() const = 0;
+    /// What the quiz ends with.
+    std::function<void()> FinalAction;
 
 private:
     friend class DialogCoroutine;

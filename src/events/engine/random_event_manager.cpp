@@ -240,12 +240,12 @@ std::string_view RandomEventManager::SelectEventId(Ids ids)
     if (const Ids rare = Within(ids, {Priority3, Priority4}); random.Value() < chance && !rare.empty())
         return RandomElement(rare);
     if (random.Value() < chance) {
-        constexpr std::string_view AnimalsGroup = "AnimalsGroup"; // stands for all of them
+        constexpr std::string_view AnyAnimal = "animals"; // stands for all of them
         const Ids animals = Within(ids, {Animals});
         Ids rare = Within(ids, {Priority2, Priority3, Priority4});
         if (!animals.empty())
-            rare.push_back(AnimalsGroup);
-        if (!rare.empty() && RandomElement(rare) == AnimalsGroup) {
+            rare.push_back(AnyAnimal);
+        if (!rare.empty() && RandomElement(rare) == AnyAnimal) {
             if (Happens(dynasty < 4 ? 0.7f : 0.1f))
                 return RandomElement(animals);
             rare.pop_back();

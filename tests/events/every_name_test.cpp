@@ -1,0 +1,128 @@
+#include "data/tables.h"
+#include "events/engine/lazy_event_dictionary.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+
+namespace {
+
+/// All classes of events, also those that are only bases of others.
+std::map<std::string_view, const ClassInfo*> EventClasses()
+{
+    std::map<std::string_view, const ClassInfo*> classes;
+    for (const ClassInfo* type : ClassesDerivedFrom(ClassOf<GameEvent>()))
+        for (; type && classes.emplace(type->Name, type).second; type = type->Base) {
+        }
+    return classes;
+}
+
+std::set<std::string> NotBuiltYet()
+{
+    const Names names = Split(ReadDataFile("../tests/events/not_built_yet.txt"));
+    return {names.begin(), names.end()};
+}
+
+/// The code without comments.
+std::string ReadCode(const std::filesystem::path& path)
+{
+    std::ifstream file(path);
+    std::string code;
+    for (std::string line; std::getline(file, line); code += '\n')
+        code += line.substr(0, line.find("//"));
+    return code;
+}
+
+std::set<std::string> Find(const std::string& code, const char* pattern)
+{
+    std::set<std::string> found;
+    const std::regex expression(pattern);
+    for (std::sregex_iterator match(code.begin(), code.end(), expression), end; match != end; ++match)
+        found.insert((*match)[1]);
+    return found;
+}
+
+/// What names in code and tables may stand for.
+struct KnownNames {
+    std::map<std::string_view, const ClassInfo*> Classes = EventClasses();
+    std::set<std::string> Future = NotBuiltYet();
+    std::set<std::string> Members, Rows{"Horus", "Ptah", "Seth", "NoSeed"}; // how a game may start
+
+    KnownNames()
+    {
+        for (const auto& [name, type] : Classes) {
+            for (const MethodInfo& method : type->Methods)
+                Members.emplace(method.Name);
+            for (const FieldInfo& field : type->Fields)
+                Members.emplace(field.Name);
+        }
+        for (const std::string& table : Table::AllNames())
+            Rows.merge(Table::Of(table).Ids());
+    }
+
+    bool IsEvent(const std::string& id) const
+    {
+        return !RegisteredEventId(id).empty()
+               || std::ranges::any_of(Future, [&](const std::string& name) { return IsSameEventId(name, id); });
+    }
+    bool IsMember(const std::string& name) const { return Members.contains(name) || Future.contains(name); }
+};
+
+/// In the code of events every name with a capital letter is one of the game.
+void CheckEventCode(const KnownNames& known, const std::string& code)
+{
+    for (const std::string& name : Find(code, R"re("([A-Z]\w*[a-z]\w*)")re"))
+        EXPECT_TRUE(known.IsEvent(name) || known.IsMember(name) || known.Rows.contains(name)) << name;
+
+    // Buttons and icons call the events that stand in the same file.
+    const auto classes = Find(code, R"re(ClassOf<(Events::\w+)>\(\);)re");
+    for (const char* call : {R"re(\.Method = "(\w+)")re", R"re(ExecuteInQueue\("(\w+)")re"})
+        for (const std::string& method : Find(code, call))
+            EXPECT_TRUE(std::ranges::any_of(classes,
+                                            [&](const std::string& name) {
+                                                const auto type = known.Classes.find(name);
+                                                return type != known.Classes.end() && type->second->FindMethod(method);
+                                            }))
+                << "no event here describes the method " << method;
+}
+
+/// Other rules name events, and what they want of them, in a few calls.
+void CheckOtherCode(const KnownNames& known, const std::string& code)
+{
+    for (
+        const std::string& id : Find(
+            code,
+            R"re((?:RunEvent|RunClonedEvent|FindEvent|FindListed|QueueEvent|WasEvent\w+|IsEventActive|AddEventToQueue\w*)\("(\w+)")re"))
+        EXPECT_TRUE(known.IsEvent(id)) << id;
+    for (const char* call : {R"re((?:SafeCall|CallFunction<\w+>)\("(\w+)")re", R"re(->(?:Set|Get<[^>]*>)\("(\w+)")re"})
+        for (const std::string& name : Find(code, call))
+            EXPECT_TRUE(known.IsMember(name)) << name;
+}
+
+}
+
+TEST(EveryName, InCodeStandsForSomething)
+{
+    const KnownNames known;
+    for (const std::string& name : known.Future)
+        EXPECT_TRUE(RegisteredEventId(name).empty() && !known.Members.contains(name))
+            << name << " is built: take it off tests/events/not_built_yet.txt";
+
+    for (const auto& file : std::filesystem::recursive_directory_iterator(DATA_FOLDER "/../src")) {
+        const std::string path = file.path();
+        if (file.path().extension() != ".cpp" && file.path().extension() != ".h")
+            continue;
+        SCOPED_TRACE(path);
+        const bool isOfEvents = path.find("/src/events/") != std::string::npos;
+        (isOfEvents ? CheckEventCode : CheckOtherCode)(known, ReadCode(file.path()));
+    }
+
+    for (const char* setting :
+         {"GenerateScoresScreenRestart", "GenerateScoresScreenExit", "OnAutoSaveFunction", "OnQuickSaveFunction"}) {
+        const std::string method = Settings().Text(setting);
+        EXPECT_TRUE(FindClass("Events::Functions")->FindMethod(method) || known.Future.contains(method)) << method;
+    }
+}
