@@ -178,6 +178,8 @@ std::string GameModelProvider::SerializeGameModel()
 {
     GameModel& model = *Instance()._gameModel;
     model.RandomState = Random::Instance().Rules;
+    model.AllEvents->CollectDeadEvents();
+    model.AllEvents->Release("MapGenerator"); // large, and its work is done
     return ToGameText(model);
 }
 

@@ -37,3 +37,14 @@ public:
     std::function<void(const CellContext& cell, float scale)> JumpToCell;
     std::function<Place()> CurrentPlace;
 };
+
+/// The weather over the map on screen.
+class EffectController : public SessionPart<EffectController> {
+public:
+    /// Both from 0 for none to 1.
+    void SetRain(float intensity) { OnRain(intensity); }
+    void SetSandstorm(float strength) { OnSandstorm(strength); }
+    void RunEarthquake(float seconds) { OnEarthquake(seconds); }
+
+    SignalOf<float> OnRain, OnSandstorm, OnEarthquake;
+};

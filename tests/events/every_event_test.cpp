@@ -25,14 +25,16 @@ std::string Try(const Ids& ids)
         game.Run(id)->Good();
         game.AnswerAll();
     }
-    for (const std::string& id : ids)
-        saved.push_back(ToJson(game.Events().GetEvent(id)));
+    for (const std::string& id : ids) {
+        const auto event = game.Events().GetEvent(id);
+        saved.push_back(event->Finished() ? Json() : ToJson(event)); // what is over is forgotten
+    }
 
     game.SaveAndLoad();
 
     std::string complaints;
     for (std::size_t event = 0; event < ids.size(); ++event)
-        if (ToJson(game.Events().GetEvent(ids[event])) != saved[event])
+        if (!saved[event].is_null() && ToJson(game.Events().GetEvent(ids[event])) != saved[event])
             complaints += ids[event] + " is another one after a load\n";
     for (int turn = 0; turn < 2; ++turn) {
         game.EndTurn();

@@ -63,7 +63,7 @@ void EventDialogController::Press(std::size_t index)
     if (button.Action)
         button.Action();
     else if (dialog->Event)
-        dialog->Event->SafeCall(button.Method);
+        GameEventContext::Of(dialog->Event)->SafeCall(button.Method);
     GameEventController::Instance().MarkDirty();
     OnChanged();
 }

@@ -1,5 +1,7 @@
 #include "events/engine/modal_screens.h"
 
+#include "events/engine/event_dialog.h"
+
 #include <algorithm>
 
 /// The screens of the program; they outlive its games.
@@ -38,7 +40,7 @@ void DialogCoroutine::RunInSubqueue(EffectQueue::Locker locker, IDialog& screen)
 
 bool DialogCoroutine::isDialogShown()
 {
-    return std::ranges::any_of(Screens(), &IDialog::IsActive);
+    return EventDialogController::Instance().Shown() || std::ranges::any_of(Screens(), &IDialog::IsActive);
 }
 
 void FullScreenController::Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color)

@@ -31,7 +31,7 @@ class DialogCoroutine {
 public:
     static void Run(IDialog& screen) { RunInSubqueue(nullptr, screen); }
     static void RunInSubqueue(EffectQueue::Locker locker, IDialog& screen);
-    /// Whether any such screen is on.
+    /// Whether such a screen or an event's dialog is on.
     static bool isDialogShown();
 };
 
