@@ -13,7 +13,9 @@ class PlainPlatform : public Preferences,
                       public AchievementService,
                       public AudioOutput {
 public:
-    PlainPlatform() { Platform::Use(_platform); }
+    PlainPlatform() { Use(); }
+    /// The game runs on this device from now on.
+    void Use() { Platform::Use(_platform); }
 
     std::map<std::string, std::string, std::less<>> Files;
     std::map<std::string, std::variant<int, float, std::string>, std::less<>> Values;

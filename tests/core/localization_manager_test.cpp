@@ -1,7 +1,7 @@
 #include "core/localization_manager.h"
 
 #include "core/log.h"
-#include "plain_platform.h"
+#include "game_driver.h"
 
 #include <gtest/gtest.h>
 
@@ -14,6 +14,11 @@ protected:
         for (const std::string part : {"technologies", "prologue", "buildings_great", "history", "achiev", "strings"})
             for (const std::string code : {"en_us", "ru_ru", "fr_fr"})
                 Device.Files["languages/" + part + "_" + code] = "";
+    }
+    ~LocalizationTest() override
+    {
+        GameDriver::Device().Use(); // the next tests play in English again
+        LocalizationManager::LoadLanguage("en_us");
     }
     void Load(const std::string& text, const std::string& code = "en_us")
     {
@@ -90,4 +95,12 @@ TEST_F(LocalizationTest, MendsTextsForTheScreen)
     EXPECT_EQ(LocalizationManager::WithoutArticle("de la Terre de Varnou"), "la Terre de Varnou");
     Load("");
     EXPECT_EQ(LocalizationManager::WithoutArticle("du Nil"), "du Nil");
+}
+
+TEST_F(LocalizationTest, ReadsTheTextsOfTheGame)
+{
+    GameDriver::Device().Use();
+    for (const char* language : {"en_us", "zh_CN"})
+        LocalizationManager::LoadLanguage(language);
+    EXPECT_EQ(Errors, "");
 }

@@ -1,13 +1,12 @@
 #include "core/game_session.h"
 #include "data/tables.h"
+#include "data/texts.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
-#include <map>
-#include <sstream>
 
 namespace {
 
@@ -238,30 +237,20 @@ TEST(Tables, NameEachResourceOnceWithAmountsInTenths)
             }
 }
 
-TEST(Tables, NameOnlyTextsThatEachLanguageHas)
+TEST(Tables, NameOnlyTextsThatExist)
 {
     constexpr const char* Keys =
         "Name Description ShortDescription LongDescription ExploreMessage ControlMessage Title "
         "NameId Question Options ConceptTextId EventText BonusTextId ImprovementCancelableWarning "
         "ImprovementCancelableWarningParams";
-    std::map<std::string, std::set<std::string>> languages;
-    for (const auto& file : std::filesystem::directory_iterator(DATA_FOLDER "/languages")) {
-        const std::string name = file.path().filename();
-        std::istringstream lines(ReadDataFile("languages/" + name));
-        for (std::string line; std::getline(lines, line);)
-            languages[name.substr(name.size() - 5)].insert(line.substr(0, line.find(';')));
-    }
-    EXPECT_FALSE(languages.empty());
-
     Names tables = Table::AllNames();
     tables.push_back("linkers/combat_events/CombatEvents");
     for (const std::string& name : tables)
         for (const Row& row : Table::Of(name).Rows)
             for (const std::string& field : Split(name == "credits" ? "value" : Keys))
                 for (const std::string& key : row.All(field))
-                    for (const auto& [language, texts] : languages)
-                        EXPECT_TRUE(texts.contains(key) || key == "ability_default" || key == "logo_tolvane")
-                            << name << " " << key << " in " << language;
+                    EXPECT_TRUE(TextsIn("en_us").contains(key) || key == "ability_default" || key == "logo_tolvane")
+                        << name << " " << key;
 }
 
 TEST(Tables, NameOnlyPicturesThatExist)

@@ -1,0 +1,162 @@
+#include "data/code.h"
+#include "data/tables.h"
+#include "data/texts.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+
+namespace {
+
+/// Places in the code whose strings name a text, or a file in one of these folders of data/.
+struct Place {
+    const char* Before;
+    const char* Folders = ""; // none: a text
+    const char* Ending = "";
+};
+constexpr Place Places[]{
+    {"LM("},
+    {"LocalizationManager::Get("},
+    {"GetWithoutRounding("},
+    {"Theme.text("},
+    {"key:"},
+    {".Header ="},
+    {".Message ="},
+    {".Text ="},
+    {".Tooltip ="},
+    {".Fresco =", "pictures/frescs pictures/techs"},
+    {".Icon =", "pictures/icons"},
+    {".TaskIconId =", "pictures/icons"},
+    {".TaskBackgroundId =", "pictures/IconBackgrounds"},
+    {".Background =", "pictures/buttons", "_regular"},
+    {"Pictures.get(\"backgrounds\",", "pictures/backgrounds"},
+    {"Pictures.get(\"logos\",", "pictures/logos"},
+    {"Pictures.part(", "pictures/interface"},
+    {"Pictures.file(", "pictures"},
+    {"SoundController::Play(", "sounds"},
+    {"PlayImmediately(", "sounds"},
+    {"SwitchMusic(", "music"},
+};
+
+/// Names that only the code itself knows: buttons that can be locked, layouts of dialogs, marks of abilities.
+constexpr const char* OnlyInCode = "add_worker del_worker worker_slot no_fresc use_asset_from_source_task";
+
+using NameSet = std::set<std::string, std::less<>>;
+
+/// The paths of pictures, sounds and music in data/, without their endings.
+const NameSet& MediaFiles()
+{
+    static const NameSet files = [] {
+        NameSet files;
+        for (const std::string folder : {"pictures", "sounds", "music"})
+            for (const auto& file : std::filesystem::recursive_directory_iterator(DATA_FOLDER "/" + folder))
+                if (file.is_regular_file()) {
+                    const auto path = std::filesystem::relative(file.path(), DATA_FOLDER).replace_extension().string();
+                    EXPECT_TRUE(files.insert(path).second) << "two files are called " << path;
+                }
+        return files;
+    }();
+    return files;
+}
+
+void AddNames(const Json& json, NameSet& names)
+{
+    if (const auto* text = json.if_string())
+        names.emplace(*text);
+    if (const auto* list = json.if_array())
+        for (const Json& entry : *list)
+            AddNames(entry, names);
+    if (const auto* fields = json.if_object())
+        for (const auto& [field, value] : *fields)
+            AddNames(value, names);
+}
+
+const NameSet& TextKeys()
+{
+    static const NameSet keys = [] {
+        NameSet keys;
+        for (const auto& [key, text] : TextsIn("en_us"))
+            keys.insert(key);
+        return keys;
+    }();
+    return keys;
+}
+
+/// Whatever a name in the rules may stand for: a text, picture, sound or table, and all that tables name.
+NameSet AllNames()
+{
+    NameSet names = TextKeys();
+    for (const std::string& path : MediaFiles())
+        names.insert(path.substr(path.rfind('/') + 1));
+    // What the code puts in front of a name by itself.
+    for (const std::string prefix : {"text_", "characteristic_"})
+        for (const std::string& name : NameSet(names.lower_bound(prefix), names.end()))
+            if (name.starts_with(prefix))
+                names.insert(name.substr(prefix.size()));
+    const auto addTable = [&](const std::string& table) {
+        names.insert(table);
+        for (const Row& row : Table::Of(table).Rows)
+            AddNames(row.Fields, names);
+    };
+    std::ranges::for_each(Table::AllNames(), addTable);
+    for (const char* table : {"maps/city/Cells", "maps/city/MapObjects", "maps/varnu/Cells", "maps/varnu/MapObjects"})
+        addTable(table);
+    std::ranges::copy(Split(OnlyInCode), std::inserter(names, names.end()));
+    return names;
+}
+
+bool Has(const NameSet& names, const std::string& name, bool isStart)
+{
+    const auto found = names.lower_bound(name);
+    return found != names.end() && (isStart ? found->starts_with(name) : *found == name);
+}
+
+/// Ids of the game are words in lower case, joined by "_".
+bool IsId(std::string_view text)
+{
+    return std::islower(static_cast<unsigned char>(text[0])) && text.find('_') != text.npos
+           && std::ranges::all_of(text, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
+}
+
+void CheckText(const Literal& literal)
+{
+    EXPECT_TRUE(Has(TextKeys(), literal.Text, literal.IsStart())) << "there is no text " << literal.Text;
+    const auto text = TextsIn("en_us").find(literal.Text);
+    const bool isCall = literal.Before.ends_with('(') && !literal.IsStart();
+    if (isCall && text != TextsIn("en_us").end())
+        EXPECT_GT(int(literal.CountValues()), HighestValue(text->second)) << literal.Text << " wants more values";
+}
+
+void CheckFile(const Literal& literal, const Place& place)
+{
+    const auto folders = Split(place.Folders);
+    EXPECT_TRUE(std::ranges::any_of(folders,
+                                    [&](const std::string& folder) {
+                                        const std::string path = folder + "/" + literal.Text;
+                                        return Has(MediaFiles(), literal.IsStart() ? path : path + place.Ending,
+                                                   literal.IsStart());
+                                    }))
+        << "there is no " << literal.Text << " in " << place.Folders;
+}
+
+}
+
+TEST(NamesInCode, AreNamesOfTheGame)
+{
+    const NameSet names = AllNames();
+    ForEachLiteral(
+        {"src/events", "src/tasks", "src/world", "src/societies", "src/combat"}, [&](const Literal& literal) {
+            if (!literal.Text.empty() && IsId(literal.Text))
+                EXPECT_TRUE(Has(names, literal.Text, true)) << literal.Text; // many go on with a number or "_title"
+        });
+}
+
+TEST(NamesInCode, FitTheirPlace)
+{
+    ForEachLiteral({"src", "qml"}, [](const Literal& literal) {
+        for (const Place& place : Places)
+            if (!literal.Text.empty() && literal.Before.ends_with(place.Before))
+                *place.Folders ? CheckFile(literal, place) : CheckText(literal);
+    });
+}
