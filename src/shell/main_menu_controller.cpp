@@ -4,12 +4,10 @@
 #include "core/global.h"
 #include "core/global_config.h"
 #include "core/localization_manager.h"
-#include "core/log.h"
 #include "core/platform.h"
 #include "shell/game_scene.h"
+#include "shell/game_state_controller.h"
 #include "shell/loader_controller.h"
-
-#include <boost/json.hpp>
 
 #include <algorithm>
 
@@ -42,43 +40,14 @@ Routine MainMenuController::HideLoader()
 
 std::vector<SavedGame> MainMenuController::SavedGames()
 {
-    const Preferences& saves = Platform::Current().Preferences;
-    const std::string slots = saves.GetString("save_map").value_or("");
-    std::vector<std::pair<std::string, SavedGame>> games;
-    for (std::size_t begin = 0, end; (end = slots.find(';', begin)) != std::string::npos; begin = end + 1) {
-        const std::string name = slots.substr(begin, end - begin);
-        try {
-            const boost::json::value text = boost::json::parse(saves.GetString(name + "_save").value_or("{}"));
-            const boost::json::object& save = text.as_object();
-            if (!save.contains("IsUsed") || !save.at("IsUsed").as_bool())
-                continue;
-            const boost::json::value& named = save.at("Name");
-            const auto title = named.is_null() ? "ui_noname" : boost::json::value_to<std::string>(named);
-            const auto turn = boost::json::value_to<int>(save.at("Turn"));
-            games.push_back({boost::json::value_to<std::string>(save.at("SaveDateTime")),
-                             {name, LM(title) + ". " + LM("ui_turn", std::to_string(turn))}});
-        } catch (const std::exception& error) {
-            LogError("The saved game " + name + " has no readable description: " + error.what());
-        }
-    }
-    std::ranges::stable_sort(games, std::greater(), [](const auto& game) { return game.first; });
-    std::vector<SavedGame> sorted;
-    for (auto& [time, game] : games)
-        sorted.push_back(std::move(game));
-    return sorted;
-}
-
-void MainMenuController::LoadGame(const std::string& filename)
-{
-    try {
-        GameModelProvider::IstantiateWith(Platform::Current().Preferences.GetString(filename + "_game").value_or(""));
-    } catch (const std::exception& error) {
-        LogError("The saved game " + filename + " cannot be read: " + error.what());
-        return ShowNotification(LM("ui_load_failed"));
-    }
-    GameScene::GameWasLoaded = true;
-    ShowLoader();
-    MainController::SwitchScene("Game Scene");
+    auto saves = GameStateController::GetSaveMap();
+    std::erase_if(saves, [](const Save& save) { return !save.IsUsed; });
+    std::ranges::stable_sort(saves, std::greater(), &Save::SaveDateTime);
+    std::vector<SavedGame> games;
+    for (const Save& save : saves)
+        games.push_back({save.Filename, LM(save.Name.empty() ? "ui_noname" : save.Name) + ". "
+                                            + LM("ui_turn", std::to_string(save.Turn))});
+    return games;
 }
 
 void MainMenuController::StartNewGame()

@@ -23,8 +23,6 @@ public:
     void StartNewGame();
     /// The saved games, the latest first.
     static std::vector<SavedGame> SavedGames();
-    /// A text that cannot be read leaves everything as it is, and the player is told.
-    void LoadGame(const std::string& filename);
     void ShowLoader();
     void GoToGame();
 

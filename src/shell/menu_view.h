@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shell/frame_view.h"
+#include "shell/game_state_controller.h"
 #include "shell/main_menu_controller.h"
 
 #include <QVariantList>
@@ -35,7 +36,7 @@ public:
                                  {"title", QString::fromStdString(game.Title)}};
         return games;
     }
-    Q_INVOKABLE void loadGame(const QString& name) { Menu()->LoadGame(name.toStdString()); }
+    Q_INVOKABLE void loadGame(const QString& name) { GameStateController::LoadGame(name.toStdString()); }
     Q_INVOKABLE void hideNotice() { MainMenuController::HideNotification(); }
 
 private:

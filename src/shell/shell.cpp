@@ -4,6 +4,7 @@
 #include "core/localization_manager.h"
 #include "core/platform.h"
 #include "shell/game_scene.h"
+#include "shell/game_state_controller.h"
 #include "shell/main_menu_controller.h"
 #include "shell/sprite_provider.h"
 
@@ -13,6 +14,7 @@ Shell::Shell(SceneHost& host) : _host(host)
     MainController::MapLoader = GameModelProvider::InitializeMapsAsync;
     MainController::LoadedMaps = GameModelProvider::LoadedMaps;
     MainController::MapsFailed = [] { MainMenuController::ShowNotification(LM("ui_maps_failed")); };
+    GameStateController::Connect();
 }
 
 Shell::~Shell()
