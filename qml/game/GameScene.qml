@@ -1,28 +1,75 @@
 import QtQuick
 import Varnu
 
-// A game is running: its turn, and the way on or back.
+// A game is running: what the people have, the turn and the way on or back, and what events ask.
 Scene {
-    Rectangle { anchors.fill: parent; color: Theme.plaster }
+    id: scene
+
+    readonly property GameView game: Program.game
+
+    Shortcut { sequence: "F5"; onActivated: scene.game.quicksave() }
+    Shortcut { sequence: "F9"; onActivated: scene.game.quickload() }
+    Image { anchors.fill: parent; source: Pictures.get("backgrounds", "main_menu_background"); fillMode: Image.PreserveAspectCrop }
     Stage {
-        Band { anchors.top: parent.top }
-        Panel {
-            anchors.centerIn: parent
-            width: 760
-            height: 420
-            Column {
-                anchors.centerIn: parent
-                spacing: 30
-                TitleText {
-                    anchors.horizontalCenter: parent.horizontalCenter
-                    objectName: "turn"
-                    text: Theme.text("ui_turn", String(Program.game.turn))
-                    size: 64
+        Frame {
+            anchors { left: parent.left; right: parent.right; top: parent.top; margins: 10 }
+            height: 110
+            Row {
+                anchors { left: parent.left; leftMargin: 44; verticalCenter: parent.verticalCenter }
+                spacing: 34
+                Repeater {
+                    model: scene.game.stock
+                    Row {
+                        required property var modelData
+
+                        spacing: 10
+                        Image { width: 44; height: 44; source: parent.modelData.icon }
+                        GameText { anchors.verticalCenter: parent.verticalCenter; text: parent.modelData.count; font.bold: true }
+                        GameText {
+                            anchors.verticalCenter: parent.verticalCenter
+                            text: parent.modelData.change
+                            size: 24
+                            color: parent.modelData.falls ? Theme.red : "#3d6b22"
+                        }
+                    }
                 }
-                GameButton { objectName: "endTurn"; width: 420; isRed: true; text: Theme.text("ui_end_turn"); onClicked: Program.game.endTurn() }
-                GameButton { objectName: "leave"; width: 420; text: Theme.text("ui_exit"); onClicked: Program.game.leave() }
             }
         }
-        Band { anchors.bottom: parent.bottom }
+        Column {
+            anchors { right: parent.right; bottom: parent.bottom; margins: 30 }
+            spacing: 12
+            Frame {
+                anchors.right: parent.right
+                width: date.implicitWidth + 110
+                height: 104
+                TitleText {
+                    id: date
+                    anchors.centerIn: parent
+                    objectName: "date"
+                    text: scene.game.date
+                    size: 36
+                }
+            }
+            GameButton {
+                objectName: "leave"
+                anchors.right: parent.right
+                text: Theme.text("ui_exit")
+                onClicked: scene.game.leave()
+            }
+            GameButton {
+                objectName: "endTurn"
+                anchors.right: parent.right
+                width: Math.max(420, implicitWidth)
+                isRed: true
+                text: scene.game.turnLabel
+                enabled: scene.game.canEndTurn
+                onClicked: scene.game.endTurn()
+            }
+        }
+        EventSheet {
+            anchors.centerIn: parent
+            visible: dialog.buttons !== undefined
+            dialog: scene.game.dialog
+        }
     }
 }

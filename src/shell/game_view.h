@@ -1,10 +1,8 @@
 #pragma once
 
-#include "core/game_controller.h"
 #include "shell/frame_view.h"
-#include "shell/loader_controller.h"
-#include "shell/main_controller.h"
 
+#include <QVariantMap>
 #include <QtQml/qqmlregistration.h>
 
 /// The running game as QML sees it.
@@ -12,14 +10,25 @@ class GameView : public FrameView {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("made by Program")
-    Q_PROPERTY(int turn READ turn NOTIFY changed)
+    Q_PROPERTY(QString date READ date NOTIFY changed)
+    Q_PROPERTY(QVariantList stock READ stock NOTIFY changed)
+    Q_PROPERTY(QString turnLabel READ turnLabel NOTIFY changed)
+    Q_PROPERTY(bool canEndTurn READ canEndTurn NOTIFY changed)
+    Q_PROPERTY(QVariantMap dialog READ dialog NOTIFY changed)
 public:
-    int turn() const { return GameSession::IsRunning() ? GameModelProvider::GetGameModel().Turn : 0; }
+    QString date() const;
+    /// People and resources, each with its icon, its count and what a turn brings.
+    QVariantList stock() const;
+    QString turnLabel() const;
+    bool canEndTurn() const;
+    /// What an event asks, with its answers; empty when none does.
+    QVariantMap dialog() const;
 
-    Q_INVOKABLE void endTurn() { GameController::Instance().Turn(); }
-    Q_INVOKABLE void leave()
-    {
-        LoaderController::Instance()->SetActive(true); // it lets the menu come up
-        MainController::SwitchScene("Menu Scene");
-    }
+    Q_INVOKABLE void endTurn();
+    Q_INVOKABLE void answer(int button);
+    Q_INVOKABLE void closeDialog();
+    /// Both keep to one slot; the save waits until all that is queued has played.
+    Q_INVOKABLE void quicksave();
+    Q_INVOKABLE void quickload();
+    Q_INVOKABLE void leave();
 };

@@ -1,7 +1,9 @@
 // Drives the real window: clicks, touches and keys, with every clock stepped by hand. Runs under an
 // X server and, with Qt's own drawing, without any.
+#include "core/localization_manager.h"
 #include "core/log.h"
 #include "core/platform.h"
+#include "events/engine/event_dialog.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
 #include "shell/program.h"
@@ -119,7 +121,7 @@ private slots:
         _platform.reset();
     }
 
-    void aGameBeginsAndEndsInTheMenu()
+    void aGameBeginsAndGoesOnAfterALoad()
     {
         Open("en_us");
         QVERIFY(RunTo("newGame"));
@@ -129,14 +131,56 @@ private slots:
         QVERIFY(RunTo("begin"));
         QCOMPARE(Text("loadingLabel"), "100%");
         Click("begin");
-        Run(0.1);
-        QCOMPARE(Text("turn"), "Turn 1");
-        Run(3); // turns keep their distance
+        Answer();
+        QCOMPARE(Text("date"), "Turn 1, 3500 BCE");
+        CheckTexts(_window->contentItem());
         Click("endTurn");
-        Run(0.1);
-        QCOMPARE(Text("turn"), "Turn 2");
+        Answer();
+        QCOMPARE(Text("date"), "Turn 2, 3496 BCE");
+
+        QTest::keyClick(_window, Qt::Key_F5);
         Click("leave");
+        QVERIFY(RunTo("load"));
+        Click("load");
+        QVERIFY(RunTo("quicksave"));
+        Click("quicksave");
+        QVERIFY(RunTo("begin"));
+        Click("begin");
+        Answer();
+        QCOMPARE(Text("date"), "Turn 2, 3496 BCE");
+    }
+
+    void eventsAskAndAreAnswered()
+    {
+        Open("en_us");
         QVERIFY(RunTo("newGame"));
+        LogError = PrintLine;
+        Click("newGame");
+        QVERIFY(RunTo("begin"));
+        Click("begin");
+        Answer();
+
+        static std::string answered;
+        answered.clear();
+        const std::string story = LM("explored_libyans_text", 5);
+        const auto answer = [](const char* name) { return [name] { answered += name; }; };
+        EventDialogController::Instance().Display(
+            {.Header = "random_omen_title",
+             .Message = story + "\n" + story,
+             .Fresco = "varnuian_flee",
+             .Buttons = {{.Text = "random_omen_button_title_1", .Tooltip = story, .Action = answer("1")},
+                         {.Text = "ui_play", .Action = answer("2"), .IsLocked = [] { return true; }},
+                         {.Text = "ui_next", .Tooltip = story, .Action = answer("3"), .Close = false}}});
+        QVERIFY(RunTo("answer0"));
+        QVERIFY(!Item("endTurn")->isEnabled());
+        QVERIFY(!Item("answer1")->isEnabled());
+        CheckTexts(_window->contentItem());
+        Click("answer2");
+        Run(0.2);
+        Click("answer0");
+        Run(0.2);
+        QVERIFY(!Item("answer0"));
+        QCOMPARE(answered, "31");
     }
 
     void savedGamesAreLoadedAndDamagedOnesExplained()
@@ -174,8 +218,8 @@ private slots:
         Click("autosave");
         QVERIFY(RunTo("begin"));
         Click("begin");
-        Run(0.1);
-        QCOMPARE(Text("turn"), "Turn 2");
+        QVERIFY(RunTo("endTurn"));
+        QVERIFY(Text("date").startsWith("Turn 2,"));
     }
 
     void theLanguageChangesWhileTheProgramRuns()
@@ -305,14 +349,32 @@ private slots:
     }
 
 private:
+    /// Lets the game play what it has to show, answers what it asks, and goes on until a turn can end.
+    void Answer()
+    {
+        QVERIFY(QTest::qWaitFor(
+            [&] {
+                Run(3); // turns keep their distance
+                for (const char* button : {"answer0", "closeEvent"})
+                    if (Item(button) && Item(button)->isEnabled()) {
+                        Click(button);
+                        return false;
+                    }
+                return Item("endTurn") && Item("endTurn")->isEnabled();
+            },
+            30'000));
+    }
     void CheckTexts(QQuickItem* item)
     {
         if (!item->isVisible())
             return;
         if (item->inherits("QQuickText")) {
-            const QString text = item->property("text").toString();
+            const QString text = item->property("text").toString().remove(QRegularExpression("<[^>]*>"));
+            if (text.isEmpty())
+                return;
             QVERIFY2(!text.contains('_') && !text.contains("ERROR"), qPrintable(text));
-            const QRectF place = item->mapRectToScene(QRectF(0, 0, item->property("contentWidth").toDouble(), 1));
+            const QRectF place = item->mapRectToScene(
+                QRectF(0, 0, item->property("contentWidth").toDouble(), item->property("contentHeight").toDouble()));
             const QRectF window(QPointF(), QSizeF(_window->size()));
             QVERIFY2(window.contains(place), qPrintable(text + " leaves the window"));
             QVERIFY2(item->property("contentWidth").toDouble() <= item->width() + 1, qPrintable(text + " is cut off"));
