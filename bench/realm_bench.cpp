@@ -37,7 +37,9 @@ void FillGame()
                               .Set(&CellTask::WorkerRequired, true)
                               .Set(&CellTask::SourceTypeId, "events")
                               .WithParameters({.TaskIconId = "icon_timer", .WorkerAnimationId = "work_man_harvest"})
-                              .Create([](CellTask& task) { task.Prices = {{"food", 1.5f}, {"production", -0.5f}}; }));
+                              .Create([](CellTask& task) {
+                                  task.Prices = {{"food", 1.5f}, {"production", -0.5f}};
+                              }));
         cell->AddWorker();
     }
     const auto events = GameContext::Current().Model().AllEvents->Values();

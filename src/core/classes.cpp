@@ -5,4 +5,7 @@ constexpr const ClassInfo& (*coreClasses[])() = {
     ClassOf<class StartBonus>,  ClassOf<class UIModel>,
 };
 
-ClassList CoreClasses() { return coreClasses; }
+ClassList CoreClasses()
+{
+    return coreClasses;
+}

@@ -94,6 +94,8 @@ void CheckLoadedGame(const GameModel& game)
 {
     if (!game.City || !game.Varnu || !game.AllEvents || !game.UIState)
         throw FormatError("the saved game is not complete");
+    if (game.Turn < 1 || game.Population < 0)
+        throw FormatError("the saved game is of no time or people");
     CheckMaps(game);
 
     CheckUnique("the resource", game.Resources, &Resource::ID);

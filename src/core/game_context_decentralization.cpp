@@ -36,10 +36,22 @@ void GameContext::AddToDecentralization(float value)
     }
 }
 
-float GameContext::GetImprovementCostFromDecentralization() const { return Benefit(ResourcesContext, 0, 1); }
-float GameContext::GetFreeImprovementChanceFromDecentralization() const { return Benefit(ResourcesContext, 10, 0.2f); }
-float GameContext::GetFreeExpeditionChanceFromDecentralization() const { return Benefit(ResourcesContext, 1, 0.2f); }
-float GameContext::GetArmyBuffFromDecentralization() const { return Benefit(ResourcesContext, 1, 0.5f); }
+float GameContext::GetImprovementCostFromDecentralization() const
+{
+    return Benefit(ResourcesContext, 0, 1);
+}
+float GameContext::GetFreeImprovementChanceFromDecentralization() const
+{
+    return Benefit(ResourcesContext, 10, 0.2f);
+}
+float GameContext::GetFreeExpeditionChanceFromDecentralization() const
+{
+    return Benefit(ResourcesContext, 1, 0.2f);
+}
+float GameContext::GetArmyBuffFromDecentralization() const
+{
+    return Benefit(ResourcesContext, 1, 0.5f);
+}
 
 OrderedMap<std::string, float> GameContext::GetResultForExpedition(const CellContext& target) const
 {

@@ -23,15 +23,42 @@ float FromConsumption(const GameContext& game, std::string_view method)
 
 }
 
-float GameContext::ImprovementCostDiscount() const { return Global::GlobalsEvent().ImprovementCostDiscount; }
-float GameContext::TempleBonusModifier() const { return Global::GlobalsEvent().TempleBonusModifier; }
-float GameContext::ArmyConsumptionDiscount() const { return Global::GlobalsEvent().BarracksDiscount; }
-float GameContext::WonderCostDiscount() const { return Global::GlobalsEvent().WonderDiscount; }
-float GameContext::WonderBonus() const { return Global::GlobalsEvent().WonderBonus; }
-float GameContext::TempleCostDiscount() const { return Global::GlobalsEvent().TempleCostDiscount; }
-int GameContext::SethProtectAmount() const { return Global::GlobalsEvent().SethProtectAmount; }
-float GameContext::EconomyArmyConsumption() const { return Global::GlobalsEvent().EconomyArmyConsumption; }
-void GameContext::SetEconomyArmyConsumption(float value) { Global::GlobalsEvent().EconomyArmyConsumption = value; }
+float GameContext::ImprovementCostDiscount() const
+{
+    return Global::GlobalsEvent().ImprovementCostDiscount;
+}
+float GameContext::TempleBonusModifier() const
+{
+    return Global::GlobalsEvent().TempleBonusModifier;
+}
+float GameContext::ArmyConsumptionDiscount() const
+{
+    return Global::GlobalsEvent().BarracksDiscount;
+}
+float GameContext::WonderCostDiscount() const
+{
+    return Global::GlobalsEvent().WonderDiscount;
+}
+float GameContext::WonderBonus() const
+{
+    return Global::GlobalsEvent().WonderBonus;
+}
+float GameContext::TempleCostDiscount() const
+{
+    return Global::GlobalsEvent().TempleCostDiscount;
+}
+int GameContext::SethProtectAmount() const
+{
+    return Global::GlobalsEvent().SethProtectAmount;
+}
+float GameContext::EconomyArmyConsumption() const
+{
+    return Global::GlobalsEvent().EconomyArmyConsumption;
+}
+void GameContext::SetEconomyArmyConsumption(float value)
+{
+    Global::GlobalsEvent().EconomyArmyConsumption = value;
+}
 
 int GameContext::CurrentDynasty() const
 {

@@ -173,7 +173,8 @@ void GameController::SwitchMap()
     const auto& lastPlace = leavesCity ? _lastVarnuPlace : _lastCityPlace;
     if (lastPlace)
         camera.LookToAsync(*lastPlace);
-    else if (const CellContext* home = game.FindCell(leavesCity ? Global::GlobalsEvent().VarnuCell : Global::StartCell()))
+    else if (const CellContext* home =
+                 game.FindCell(leavesCity ? Global::GlobalsEvent().VarnuCell : Global::StartCell()))
         camera.LookToAsync(*home);
     if (leavesCity && !lastPlace)
         EffectQueue::Instance().Add(nullptr, [this]() -> Routine {

@@ -22,4 +22,6 @@
 template const ClassInfo& ClassOf<CheatButton>();
 template const ClassInfo& ClassOf<GameModel>();
 
-GameModel::GameModel() : AllEvents(std::make_shared<LazyEventDictionary>()), UIState(std::make_shared<UIModel>()) {}
+GameModel::GameModel() : AllEvents(std::make_shared<LazyEventDictionary>()), UIState(std::make_shared<UIModel>())
+{
+}

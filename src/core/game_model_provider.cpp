@@ -221,8 +221,8 @@ void GameModelProvider::InitializeMaps()
 Routine GameModelProvider::InitializeMapsAsync()
 {
     Latest()._loadedMaps = 0;
-    for (const auto& [file, field] : {std::pair(&GlobalConfig::CityMap, &GameModel::City),
-                                      std::pair(&GlobalConfig::VarnuMap, &GameModel::Varnu)}) {
+    for (const auto& [file, field] :
+         {std::pair(&GlobalConfig::CityMap, &GameModel::City), std::pair(&GlobalConfig::VarnuMap, &GameModel::Varnu)}) {
         const std::string path = "maps/" + GlobalConfig::Instance().*file;
         // Shared, as the text may still arrive when the player has left.
         const auto text = std::make_shared<std::optional<std::optional<std::string>>>();

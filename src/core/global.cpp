@@ -47,7 +47,7 @@ struct Era {
     bool Falling;
 };
 constexpr Era Eras[] = {
-    {75, 650000, 670, true},    {150, 600000, 4460, false},  {200, 930000, 2040, true},
+    {75, 650000, 670, true},    {150, 600000, 4460, false}, {200, 930000, 2040, true},
     {288, 830000, 6530, false}, {381, 1640000, 4000, true}, {std::numeric_limits<int>::max(), 1420000, 2000, false},
 };
 
@@ -67,7 +67,7 @@ bool Global::SethInspirationEnabled()
 void Global::InitGlobal()
 {
     Events::Globals& globals = GlobalsEvent();
-    globals.SelectedStartBonusSeed = BonusSelected("start_random_freewill")         ? "NoSeed"
+    globals.SelectedStartBonusSeed = BonusSelected("start_random_freewill")       ? "NoSeed"
                                      : BonusSelected("start_random_lastjudgment") ? "HalfSeed"
                                                                                   : "Seed";
     globals.start_bonus_id_1 = SelectedBonus(1);

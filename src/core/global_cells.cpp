@@ -65,9 +65,7 @@ constexpr RegionOfVarnu VarnuRegions[] = {
     {"varnu_oasis", {{{"EO", 1, 4}}}, {0.06f, 0.066f, 0.066f, 0.066f, 0.072f, 0.072f}},
     {"nubia_green", {{{"ED", 11, 14}}}, {0.3f, 0.3f, 0.2f, 0.15f, 0.2f, 0.3f}},
     {"nubia_savannah", {{{"EV", 11, 11}, {"EV", 13, 13}}}, {0.016f, 0.01f, 0.008f, 0.006f, 0.008f, 0.008f}},
-    {"nubia_desert",
-     {{{"EZ", 11, 15}, {"EV", 10, 10}, {"EV", 12, 12}}},
-     {0.03f, 0.02f, 0.015f, 0.01f, 0.006f, 0.006f}},
+    {"nubia_desert", {{{"EZ", 11, 15}, {"EV", 10, 10}, {"EV", 12, 12}}}, {0.03f, 0.02f, 0.015f, 0.01f, 0.006f, 0.006f}},
     {"nubia_oasis", {{{"EO", 5, 6}}}, {0.025f, 0.028f, 0.028f, 0.028f, 0.035f, 0.035f}},
     {"asia_green", {{{"EV", 1, 1}}}, {0.07f, 0.08f, 0.09f, 0.1f, 0.11f, 0.12f}},
     {"asia_savannah", {{{"EV", 2, 3}, {"ES", 1, 4}}}, {0.052f, 0.036f, 0.024f, 0.016f, 0.01f, 0.01f}},
@@ -76,7 +74,8 @@ constexpr RegionOfVarnu VarnuRegions[] = {
 /// Null for the sea and for the city map.
 const RegionOfVarnu* RegionOf(Text cellId)
 {
-    const auto region = std::ranges::find_if(VarnuRegions, [&](const auto& known) { return IsIn(known.Cells, cellId); });
+    const auto region =
+        std::ranges::find_if(VarnuRegions, [&](const auto& known) { return IsIn(known.Cells, cellId); });
     return region == std::end(VarnuRegions) ? nullptr : &*region;
 }
 
@@ -157,7 +156,8 @@ std::vector<std::string> Global::GetCellSocialActivities(const CellContext& cell
     }
     const auto neighbours = GameContext::Current().GetNeighbours(cell);
     const auto isNear = [&](Text landscape) {
-        return std::ranges::any_of(neighbours, [&](const CellContext* near) { return near->LandscapeId() == landscape; });
+        return std::ranges::any_of(neighbours,
+                                   [&](const CellContext* near) { return near->LandscapeId() == landscape; });
     };
     std::vector<std::string> activities;
     if (IsOneOf(own, {Landscape::Floodplain, Landscape::Oasis}) || isNear(Landscape::Floodplain))

@@ -32,33 +32,42 @@ constexpr CultText CultTexts[] = {
      []() -> Values {
          return {Number(G::HorusCultureBonus()), Number(G::HorusArmyBonus()), G::WorshipDuration()};
      }},
-    {"seth", "cult_seth_bonus_view", false,
-     []() -> Values { return {G::SethProtectBonus()}; }},
+    {"seth", "cult_seth_bonus_view", false, []() -> Values { return {G::SethProtectBonus()}; }},
     {"hapi", "cult_hapi_bonus_view", false,
-     []() -> Values { return {Number(G::HapiFoodBonus()), G::WorshipDuration()}; }},
+     []() -> Values {
+         return {Number(G::HapiFoodBonus()), G::WorshipDuration()};
+     }},
     {"neith", "cult_neith_bonus_view", false,
      []() -> Values {
          return {Number(G::NeithArmyBonus()), G::WorshipDuration(),
                  LocalizationManager::Get("cult_neith_bonus_view_neighborns")};
      }},
     {"ptah", "cult_ptah_bonus_view", false,
-     []() -> Values { return {Number(G::PtahProductionBonus()), G::WorshipDuration()}; }},
+     []() -> Values {
+         return {Number(G::PtahProductionBonus()), G::WorshipDuration()};
+     }},
     {"sokar", "cult_seker_bonus_view", false,
-     []() -> Values { return {Number(G::SekerWonderRentBonus()), G::WorshipDuration()}; }},
+     []() -> Values {
+         return {Number(G::SekerWonderRentBonus()), G::WorshipDuration()};
+     }},
     {"bastet", "cult_bastet_bonus_view", false,
-     []() -> Values { return {std::to_string(G::BastetBonus()), G::WorshipDuration()}; }},
+     []() -> Values {
+         return {std::to_string(G::BastetBonus()), G::WorshipDuration()};
+     }},
     {"seshat", "cult_seshat_bonus_view", false,
      []() -> Values {
          return {Number(G::SeshatProductionBonus()), Number(G::SeshatLuxuryBonus())};
      }},
-    {"hathor", "cult_hathor_bonus_view", false,
-     []() -> Values { return {Number(G::HathorFoodBonus())}; }},
+    {"hathor", "cult_hathor_bonus_view", false, []() -> Values { return {Number(G::HathorFoodBonus())}; }},
     {"ra", "cult_ra_bonus_view", true,
-     []() -> Values { return {std::to_string(G::RaBonus()), G::WorshipDuration()}; }},
-    {"thoth", "cult_thoth_bonus_view", true,
-     []() -> Values { return {Number(G::ThothCultureBonus())}; }},
+     []() -> Values {
+         return {std::to_string(G::RaBonus()), G::WorshipDuration()};
+     }},
+    {"thoth", "cult_thoth_bonus_view", true, []() -> Values { return {Number(G::ThothCultureBonus())}; }},
     {"osiris", "cult_osiris_bonus_view", true,
-     []() -> Values { return {Number(G::OsirisPowerBonus()), G::WorshipDuration()}; }},
+     []() -> Values {
+         return {Number(G::OsirisPowerBonus()), G::WorshipDuration()};
+     }},
 };
 
 }
@@ -75,19 +84,58 @@ float Global::AllCultsPowerModifier()
     return GameParamSelected("almighty_gods") ? 1 + GameParamsAlmightyGodsCultBuff / 100 : 1;
 }
 
-float Global::CultCostIncrement() { return GlobalsEvent().CultCostIncrement; }
-float Global::HorusCultureBonus() { return Blessing(20); }
-float Global::HorusArmyBonus() { return Blessing(10); }
-float Global::HapiFoodBonus() { return Blessing(10); }
-float Global::NeithArmyBonus() { return std::min(Blessing(10), HighestShare); }
-float Global::PtahProductionBonus() { return Blessing(10); }
-float Global::SekerWonderRentBonus() { return Blessing(5); }
-float Global::SeshatProductionBonus() { return Blessing(0.5f); }
-float Global::SeshatLuxuryBonus() { return Blessing(0.3f); }
-float Global::HathorFoodBonus() { return Blessing(0.5f); }
-float Global::ThothCultureBonus() { return Blessing(1); }
-int Global::RaBonus() { return MathUtility::Floor(Blessing(50)); }
-int Global::BastetBonus() { return MathUtility::Floor(std::min(Blessing(30), HighestShare)); }
+float Global::CultCostIncrement()
+{
+    return GlobalsEvent().CultCostIncrement;
+}
+float Global::HorusCultureBonus()
+{
+    return Blessing(20);
+}
+float Global::HorusArmyBonus()
+{
+    return Blessing(10);
+}
+float Global::HapiFoodBonus()
+{
+    return Blessing(10);
+}
+float Global::NeithArmyBonus()
+{
+    return std::min(Blessing(10), HighestShare);
+}
+float Global::PtahProductionBonus()
+{
+    return Blessing(10);
+}
+float Global::SekerWonderRentBonus()
+{
+    return Blessing(5);
+}
+float Global::SeshatProductionBonus()
+{
+    return Blessing(0.5f);
+}
+float Global::SeshatLuxuryBonus()
+{
+    return Blessing(0.3f);
+}
+float Global::HathorFoodBonus()
+{
+    return Blessing(0.5f);
+}
+float Global::ThothCultureBonus()
+{
+    return Blessing(1);
+}
+int Global::RaBonus()
+{
+    return MathUtility::Floor(Blessing(50));
+}
+int Global::BastetBonus()
+{
+    return MathUtility::Floor(std::min(Blessing(30), HighestShare));
+}
 
 int Global::SethProtectBonus()
 {

@@ -96,10 +96,10 @@ std::string Global::GetImprovementBonusText(const Improvement& improvement)
         std::erase_if(shown, [](const ResourceAmount& amount) { return amount.ResourceId == "luxury"; });
     const bool isHouseOfGods = improvement.Id == "temple" || improvement.Id == "palace";
     const float factor = isHouseOfGods ? GameContext::Current().TempleBonusModifier() : 1;
-    return LocalizationManager::Get(
-        "improvement_description_bonus",
-        AmountsText(improvement, shown, ImprovementModifiersType::Bonus, "+",
-                    GetAbsoluteBonusToImprovement(improvement.Id), factor, improvement.Id == "palace" ? "%" : ""));
+    return LocalizationManager::Get("improvement_description_bonus",
+                                    AmountsText(improvement, shown, ImprovementModifiersType::Bonus, "+",
+                                                GetAbsoluteBonusToImprovement(improvement.Id), factor,
+                                                improvement.Id == "palace" ? "%" : ""));
 }
 
 std::string Global::GetImprovementCostText(const Improvement& improvement)
@@ -165,6 +165,7 @@ std::string Global::GetWonderTitleId(Text wonderId)
             if (BonusSelected(bonus))
                 return std::string(key);
     const auto isSame = [&](Text known) { return std::ranges::equal(known, wonderId, {}, ToLowerCase, ToLowerCase); };
-    const bool hasAlternative = GameParamSelected("mode_ufo") && std::ranges::any_of(WondersWithAlternativeTitles, isSame);
+    const bool hasAlternative =
+        GameParamSelected("mode_ufo") && std::ranges::any_of(WondersWithAlternativeTitles, isSame);
     return "wonder_title_" + std::string(wonderId) + (hasAlternative ? "_alt" : "");
 }

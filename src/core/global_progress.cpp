@@ -23,7 +23,8 @@ int Global::GetCultureProductionByTurn()
 
 void Global::IncrementUpgradeEventCost(Text sourceEventId)
 {
-    constexpr float Self = 1 + SelfUpgradeEventCostIncrement / 100.0f, Others = 1 + OthersUpgradeEventCostIncrement / 100.0f;
+    constexpr float Self = 1 + SelfUpgradeEventCostIncrement / 100.0f,
+                    Others = 1 + OthersUpgradeEventCostIncrement / 100.0f;
     const auto raise = [](Text eventId, float factor) {
         if (const auto event = GameContext::Current().FindEvent(eventId))
             event->Set("Cost", Json(MathUtility::Floor(event->Get<float>("Cost") * factor)));

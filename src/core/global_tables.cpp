@@ -3,13 +3,13 @@
 namespace {
 
 constexpr Global::Text architectNames[] = {
-    "architect_name_ankhhaf",       "architect_name_buneb",     "architect_name_djaty",
-    "architect_name_harkhuf",       "architect_name_inkaef",    "architect_name_iunmin",
-    "architect_name_kaemqed",       "architect_name_kakhent",   "architect_name_khentimeresh",
-    "architect_name_khnumhotep",    "architect_name_mindjedef", "architect_name_minnefer",
-    "architect_name_nebemakhet",    "architect_name_neserkauhor", "architect_name_seshi",
-    "architect_name_perneb",        "architect_name_raherka",   "architect_name_rahotep",
-    "architect_name_ranefer",       "architect_name_sneferukhaf", "architect_name_senedjemib",
+    "architect_name_ankhhaf",    "architect_name_buneb",       "architect_name_djaty",
+    "architect_name_harkhuf",    "architect_name_inkaef",      "architect_name_iunmin",
+    "architect_name_kaemqed",    "architect_name_kakhent",     "architect_name_khentimeresh",
+    "architect_name_khnumhotep", "architect_name_mindjedef",   "architect_name_minnefer",
+    "architect_name_nebemakhet", "architect_name_neserkauhor", "architect_name_seshi",
+    "architect_name_perneb",     "architect_name_raherka",     "architect_name_rahotep",
+    "architect_name_ranefer",    "architect_name_sneferukhaf", "architect_name_senedjemib",
 };
 
 constexpr Global::Text startedCells[] = {"MH02", "MH04", "MH12", "MH14", "MH16"};

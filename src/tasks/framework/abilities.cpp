@@ -1,5 +1,6 @@
 #include "tasks/framework/abilities.h"
 
+#include "core/consts.h"
 #include "core/describe.h"
 #include "core/game_context.h"
 
@@ -14,7 +15,7 @@ bool TaskTimingRule::IsExpired(TaskTimingPhase phase)
     const int turn = GameContext::Current().Turn();
     if (_currentTurn == 0)
         _currentTurn = turn;
-    if (turn + 1 < _currentTurn + _turnInterval)
+    if (_turnInterval > 0 && turn + 1 < _currentTurn + _turnInterval)
         return false;
     _currentTurn = turn + 1;
     return true;
@@ -90,11 +91,8 @@ bool ActivatedAbility::Press()
 
 bool ActivatedAbility::LeavesActiveTaskRunning() const
 {
-    constexpr std::string_view names[] = {
-        "ability_explore_society_name",     "ability_wonder_modify",
-        "ability_wonder_customize",         "ability_wonder_go_all_out",
-        "ability_society_region_info_name", "ability_domesticate_animal_name",
-        "ability_feed_animal_name",
-    };
-    return Task()->IsStrategicResource || Task()->IsWonder || std::ranges::find(names, _p.Name) != std::end(names);
+    return Task()->IsStrategicResource || Task()->IsWonder
+           || IsOneOf(_p.Name, {"ability_explore_society_name", "ability_wonder_modify", "ability_wonder_customize",
+                                "ability_wonder_go_all_out", "ability_society_region_info_name",
+                                "ability_domesticate_animal_name", "ability_feed_animal_name"});
 }

@@ -1,5 +1,6 @@
 #include "tasks/framework/generic_effects.h"
 
+#include "core/consts.h"
 #include "core/game_context.h"
 #include "core/log.h"
 #include "core/map_view.h"
@@ -31,7 +32,7 @@ CellContext::TaskPtr FindTask(const CellContext& cell, const std::string& name)
 void ChangeLocks(CellContext& cell, const std::vector<std::string>& ignored, void (CellResourceContext::*change)())
 {
     cell.CellResources().ForEach([&](CellResourceContext& resource) {
-        if (std::ranges::find(ignored, resource.ResourceId()) == ignored.end())
+        if (!IsOneOf(resource.ResourceId(), ignored))
             (resource.*change)();
     });
 }
@@ -165,6 +166,7 @@ void DestroyWorkerEffect::ResolveEffect()
     CellContext& cell = Target() ? *Target() : Cell();
     if (cell.WorkersCount() == 0)
         return;
+    LogWarning("Destroy worker effect: " + std::to_string(_workerAmount));
     if (!_onAssing)
         MapDragController::Instance().LookToAsync(cell);
     for (int i = 0; i < _workerAmount; ++i) {

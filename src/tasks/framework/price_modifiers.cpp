@@ -1,5 +1,6 @@
 #include "tasks/framework/price_modifiers.h"
 
+#include "core/consts.h"
 #include "core/describe.h"
 #include "core/game_context.h"
 
@@ -49,7 +50,7 @@ TaskPriceModifiers& ImprovementModifiers::ResourceModifierFor(std::string_view r
 std::optional<ModifierModifiersValue> ModifierModifiers::GetModifier(std::string_view resourceId,
                                                                      std::string_view sourceTypeId) const
 {
-    if (resourceId.empty() || std::ranges::find(SourceTypeIds, sourceTypeId) == SourceTypeIds.end())
+    if (resourceId.empty() || !IsOneOf(sourceTypeId, SourceTypeIds))
         return std::nullopt;
     const auto known = Modifiers.find(resourceId);
     return known == Modifiers.end() ? ModifierModifiersValue() : known->second;

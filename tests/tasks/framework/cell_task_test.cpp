@@ -136,6 +136,23 @@ TEST_F(CellTaskTest, AbilitiesFireInTheirPhaseOnly)
     EXPECT_FALSE(cell.HasTask("task_any"));
 }
 
+TEST_F(CellTaskTest, WhatHappensEveryTurnGoesOnWhenTheTurnsAreSetBack)
+{
+    int fired = 0;
+    Put(TaskTemplate()
+            .Name("task_any")
+            .Complexity(9)
+            .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
+                               .Effect = ActionOnResolveEffect([&](CellContext&) { ++fired; })})
+            .Create());
+    game.Game().AddTurn(10);
+    game.EndTurn();
+    game.AnswerAll();
+    game.Game().AddTurn(-10);
+    game.EndTurn();
+    EXPECT_EQ(fired, 2);
+}
+
 TEST_F(CellTaskTest, AFailingAbilityStopsNeitherItsTaskNorTheTurn)
 {
     Put(TaskTemplate()
