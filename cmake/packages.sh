@@ -1,60 +1,64 @@
+# shellcheck shell=bash
 # What must be installed to build, play and test the game. ./play and ./check read this.
 
-case $(. /etc/os-release 2>/dev/null && echo "$ID $VERSION_ID") in
-    "ubuntu 24.04") system=ubuntu boost=libboost-json-dev ;; # nobody has tried this list yet
-    "debian 12") system=debian boost=libboost-json1.81-dev ;;
-    *) system=other boost=libboost-json-dev ;;
-esac
+system=$(. /etc/os-release 2>/dev/null; echo "${ID-} ${VERSION_ID-}")
+boost=libboost-json-dev
+[[ $system != "debian 12" ]] || boost=libboost-json1.81-dev # the plain one is too old there
 
 declare -A packages=(
-    [build]="g++ cmake ninja-build $boost libgtest-dev liblz4-dev libpugixml-dev
-        qt6-base-dev qt6-declarative-dev qt6-declarative-dev-tools qt6-l10n-tools qt6-multimedia-dev qt6-svg-dev libgl-dev"
+    [build]="g++ cmake ninja-build $boost libgtest-dev liblz4-dev libpugixml-dev qt6-base-dev qt6-declarative-dev
+        qt6-declarative-dev-tools qt6-l10n-tools qt6-multimedia-dev qt6-svg-dev libgl-dev"
     [play]="qml6-module-qtqml qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates
         qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri"
     [test]="xvfb xauth python3 python3-pil"
 )
 
-say() { printf '%s\n' "$*" >&2; }
+say() { printf '%s\n' "$@" >&2; }
 
-# need PURPOSE...: installs what is missing for these purposes, or says what it is.
+# need PURPOSE...: installs what is missing for these purposes on Debian 12 and only names it elsewhere.
 need() {
-    local purpose name installed missing=() reasons=()
-    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' || true)
+    local purpose name installed missing=() lines=()
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null || true)
     for purpose in "$@"; do
         local absent=()
         for name in ${packages[$purpose]}; do
-            grep -qxF -- "$name" <<<"$installed" || absent+=("$name")
+            grep -qxF "installed $name" <<<"$installed" || absent+=("$name")
         done
-        [[ ${#absent[@]} -eq 0 ]] || reasons+=("  to $purpose: ${absent[*]}")
+        [[ ${#absent[@]} -eq 0 ]] || lines+=("  to $purpose: ${absent[*]}")
         missing+=("${absent[@]}")
     done
     [[ ${#missing[@]} -gt 0 ]] || return 0
 
-    say "The game needs packages that are not installed:" && printf '%s\n' "${reasons[@]}" >&2
-    if [[ $system != debian ]]; then
-        say "Only Debian 12 gets them by itself. Please install them, or what your system calls them."
+    if [[ $system != "debian 12" ]]; then
+        [[ -e build/release/build.ninja ]] || # it has been seen to build here
+            say "The game is made for Debian 12. Elsewhere it needs these packages, or what this system calls them:" "${lines[@]}"
         return 0
     fi
-    local root=()
+    say "Some packages are missing:" "${lines[@]}"
+    local as_root=()
     if [[ $EUID -ne 0 ]]; then
-        command -v sudo >/dev/null || { say "Please install them as root: apt-get install ${missing[*]}"; exit 1; }
-        say "apt-get installs them now through sudo, which may ask for your password."
-        root=(sudo)
+        if ! command -v sudo >/dev/null; then
+            say "Only root can install them, and there is no sudo here. As root: apt-get install ${missing[*]}"
+            exit 1
+        fi
+        say "apt-get installs them now. sudo may ask for your password."
+        as_root=(sudo)
     fi
-    # Another program may be updating the system just now. Nothing that is installed may go.
-    local apt=("${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300)
-    "${apt[@]}" -q update || true
-    "${apt[@]}" -q install -y --no-install-recommends --no-remove "${missing[@]}" && return 0
-    say "The packages could not be installed: the lines above say why. Without them and without a network the game cannot be built."
-    exit 1
+    # The system may be updating itself just now: wait for it. Nothing that is installed may go.
+    local apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300)
+    "${apt[@]}" update || true # an old list may still do
+    if ! "${apt[@]}" install -y --no-install-recommends --no-remove "${missing[@]}"; then
+        say "The packages could not be installed; apt-get says why above. It needs a network connection."
+        exit 1
+    fi
 }
 
 # build PRESET [OPTION...]: brings a build up to date.
 build() {
-    local folder=build/$1
-    # A checkout that was moved starts anew.
-    grep -sqxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || rm -rf -- "$folder"
-    [[ -e $folder/build.ninja ]] || cmake --preset "$1"
-    cmake --build "$folder" "${@:2}"
+    if ! grep -sqxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$1/CMakeCache.txt" || [[ ! -e build/$1/build.ninja ]]; then
+        rm -rf -- "build/$1" # never finished, or the checkout was moved
+        cmake --preset "$1"
+    fi
+    cmake --build "build/$1" "${@:2}"
 }
