@@ -2,8 +2,11 @@
 # What must be installed to build, play and test the game. ./play and ./check read this.
 
 system=$(. /etc/os-release 2>/dev/null; echo "${ID-} ${VERSION_ID-}")
-boost=libboost-json-dev
-[[ $system != "debian 12" ]] || boost=libboost-json1.81-dev # the plain one is too old there
+case $system in
+    "debian 12") boost=libboost-json1.81-dev ;; # the usual one is too old for the game
+    "ubuntu 24.04") boost=libboost-json1.83-dev ;;
+    *) boost=libboost-json-dev ;;
+esac
 
 declare -A packages=(
     [build]="g++ cmake ninja-build $boost libgtest-dev liblz4-dev libpugixml-dev qt6-base-dev qt6-declarative-dev
@@ -31,8 +34,8 @@ need() {
     [[ ${#missing[@]} -gt 0 ]] || return 0
 
     if [[ $system != "debian 12" ]]; then
-        [[ -e build/release/build.ninja ]] || # it has been seen to build here
-            say "The game is made for Debian 12. Elsewhere it needs these packages, or what this system calls them:" "${lines[@]}"
+        [[ ! -e build/release/build.ninja ]] || return 0 # it was configured here, so what it needs is there
+        say "The game is made for Debian 12. This list for other systems is untried; install what is missing:" "${lines[@]}"
         return 0
     fi
     say "Some packages are missing:" "${lines[@]}"
