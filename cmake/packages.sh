@@ -13,7 +13,8 @@ declare -A packages=(
         qt6-declarative-dev-tools qt6-l10n-tools qt6-multimedia-dev qt6-svg-dev libgl-dev"
     [play]="qml6-module-qtqml qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates
-        qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri"
+        qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri
+        gstreamer1.0-plugins-base gstreamer1.0-plugins-good"
     [test]="xvfb xauth python3 python3-pil"
 )
 
