@@ -14,7 +14,7 @@ declare -A packages=(
     [play]="qml6-module-qtqml qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates
         qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri
-        gstreamer1.0-plugins-base gstreamer1.0-plugins-good"
+        gstreamer1.0-plugins-good"
     [test]="xvfb xauth python3 python3-pil"
 )
 
