@@ -35,6 +35,46 @@ Scene {
                 }
             }
         }
+        Flow {
+            anchors { left: parent.left; top: parent.top; bottom: parent.bottom; margins: 24; topMargin: 140 }
+            flow: Flow.TopToBottom
+            spacing: 10
+            Repeater {
+                model: scene.game.icons
+                Row {
+                    id: news
+
+                    required property var modelData
+                    required property int index
+
+                    spacing: 8
+                    Image {
+                        objectName: "icon" + news.index
+                        width: 84
+                        height: 84
+                        source: news.modelData.ground
+                        Image { anchors { fill: parent; margins: 10 } source: news.modelData.icon }
+                        MouseArea { anchors.fill: parent; onClicked: scene.game.pressIcon(news.index) }
+                    }
+                    Frame {
+                        name: "tooltip"
+                        anchors.verticalCenter: parent.verticalCenter
+                        width: Math.min(520, words.implicitWidth) + 50
+                        height: words.height + 30
+                        visible: words.text !== ""
+                        GameText {
+                            id: words
+                            anchors.centerIn: parent
+                            width: Math.min(520, implicitWidth)
+                            text: news.modelData.tooltip
+                            textFormat: Text.StyledText
+                            wrapMode: Text.Wrap
+                            size: 24
+                        }
+                    }
+                }
+            }
+        }
         Column {
             anchors { right: parent.right; bottom: parent.bottom; margins: 30 }
             spacing: 12

@@ -4,6 +4,7 @@
 #include "core/localization_manager.h"
 #include "core/math_utility.h"
 #include "events/engine/event_dialog.h"
+#include "events/engine/icons_context.h"
 #include "shell/game_state_controller.h"
 #include "shell/rich_text.h"
 #include "shell/sprite_providers.h"
@@ -14,6 +15,16 @@ namespace {
 const GameContext* Game()
 {
     return GameSession::IsRunning() && GameController::Instance().Initialized() ? &GameContext::Current() : nullptr;
+}
+
+std::vector<std::pair<IconsContext*, IconsContext::IconPtr>> SideIcons()
+{
+    std::vector<std::pair<IconsContext*, IconsContext::IconPtr>> icons;
+    if (const GameContext* game = Game())
+        for (IconsContext* list : {&game->EventIcons(), &game->NotificationIcons()})
+            for (const auto& icon : list->Icons())
+                icons.emplace_back(list, icon);
+    return icons;
 }
 
 QString Fresco(const std::string& name)
@@ -66,6 +77,17 @@ QVariantList GameView::stock() const
     return stock;
 }
 
+QVariantList GameView::icons() const
+{
+    QVariantList icons;
+    for (const auto& [list, icon] : SideIcons())
+        icons << QVariantMap{
+            {"icon", Address(IconProvider::GetIcon(QString::fromStdString(icon->Record()->IconId)))},
+            {"ground", Address(ButtonProvider::GetRegular(QString::fromStdString(icon->Record()->BackgroundId)))},
+            {"tooltip", RichText::Of(icon->Record()->Tooltip)}};
+    return icons;
+}
+
 QString GameView::turnLabel() const
 {
     const GameContext* game = Game();
@@ -105,6 +127,13 @@ QVariantMap GameView::dialog() const
 void GameView::endTurn()
 {
     GameController::Instance().Turn();
+}
+
+void GameView::pressIcon(int index)
+{
+    const auto icons = SideIcons();
+    if (!EffectQueue::Instance().IsRunning() && std::size_t(index) < icons.size())
+        icons[std::size_t(index)].first->Press(icons[std::size_t(index)].second);
 }
 
 void GameView::answer(int button)

@@ -115,7 +115,7 @@ bool Has(const NameSet& names, const std::string& name, bool isStart)
 /// Ids of the game are words in lower case, joined by "_".
 bool IsId(std::string_view text)
 {
-    return std::islower(static_cast<unsigned char>(text[0])) && text.find('_') != text.npos
+    return !text.empty() && std::islower(static_cast<unsigned char>(text[0])) && text.find('_') != text.npos
            && std::ranges::all_of(text, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
 }
 
@@ -124,8 +124,9 @@ void CheckText(const Literal& literal)
     EXPECT_TRUE(Has(TextKeys(), literal.Text, literal.IsStart())) << "there is no text " << literal.Text;
     const auto text = TextsIn("en_us").find(literal.Text);
     const bool isCall = literal.Before.ends_with('(') && !literal.IsStart();
-    if (isCall && text != TextsIn("en_us").end())
-        EXPECT_GT(int(literal.CountValues()), HighestValue(text->second)) << literal.Text << " wants more values";
+    if (!isCall || text == TextsIn("en_us").end())
+        return;
+    EXPECT_GT(int(literal.CountValues()), HighestValue(text->second)) << literal.Text << " wants more values";
 }
 
 void CheckFile(const Literal& literal, const Place& place)
@@ -145,18 +146,20 @@ void CheckFile(const Literal& literal, const Place& place)
 TEST(NamesInCode, AreNamesOfTheGame)
 {
     const NameSet names = AllNames();
-    ForEachLiteral(
-        {"src/events", "src/tasks", "src/world", "src/societies", "src/combat"}, [&](const Literal& literal) {
-            if (!literal.Text.empty() && IsId(literal.Text))
-                EXPECT_TRUE(Has(names, literal.Text, true)) << literal.Text; // many go on with a number or "_title"
-        });
+    ForEachLiteral({"src/events", "src/tasks", "src/world", "src/societies", "src/combat"},
+                   [&](const Literal& literal) {
+                       // Many go on with a number or "_title".
+                       EXPECT_TRUE(!IsId(literal.Text) || Has(names, literal.Text, true)) << literal.Text;
+                   });
 }
 
 TEST(NamesInCode, FitTheirPlace)
 {
     ForEachLiteral({"src", "qml"}, [](const Literal& literal) {
+        if (literal.Text.empty())
+            return;
         for (const Place& place : Places)
-            if (!literal.Text.empty() && literal.Before.ends_with(place.Before))
+            if (literal.Before.ends_with(place.Before))
                 *place.Folders ? CheckFile(literal, place) : CheckText(literal);
     });
 }

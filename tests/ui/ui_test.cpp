@@ -4,6 +4,7 @@
 #include "core/log.h"
 #include "core/platform.h"
 #include "events/engine/event_dialog.h"
+#include "events/engine/game_event_controller.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
 #include "shell/program.h"
@@ -159,6 +160,16 @@ private slots:
         QVERIFY(RunTo("begin"));
         Click("begin");
         Answer();
+
+        GameEventController::Instance().AddEventToQueue("RandomCaravan");
+        QVERIFY(RunTo("icon0"));
+        Answer();
+        CheckTexts(_window->contentItem());
+        Click("icon0");
+        QVERIFY(RunTo("closeEvent"));
+        CheckTexts(_window->contentItem());
+        Click("closeEvent");
+        Run(0.2);
 
         static std::string answered;
         answered.clear();
@@ -330,7 +341,7 @@ private slots:
         QTest::addColumn<QSize>("size");
         for (const char* language : {"en_us", "zh_CN"})
             for (const QSize size : {QSize(1280, 720), QSize(1024, 768), QSize(2560, 1440)})
-                QTest::addRow("%s %d", language, size.height()) << language << size;
+                QTest::newRow(qPrintable(QString("%1 %2").arg(language).arg(size.height()))) << language << size;
     }
     void everyTextFitsAndHasWords()
     {
