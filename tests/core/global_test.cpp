@@ -35,17 +35,17 @@ TEST_F(GlobalTest, ModifiersMultiplyAndCanBeTakenBack)
     EXPECT_NE(_game.TakeErrors(), "");
 }
 
-TEST_F(GlobalTest, ChancesStayWithinTheirBounds)
+TEST_F(GlobalTest, WhatAddsToAChanceIsTakenBackWhole)
 {
     const Globals& globals = Global::GlobalsEvent();
+    Global::AddExtraChanceToRunEvilEvents(0.9f);
     Global::AddSpeedUpWonder("Tomb_Aha");
     Global::AddSpeedUpWonder("Tomb_Aha");
-    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 0.8f);
     Global::RemoveSpeedUpWonder("Tomb_Aha");
     Global::RemoveSpeedUpWonder("joser");
-    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 0.4f);
-    Global::AddExtraChanceToRunEvilEvents(-1);
-    EXPECT_EQ(globals.ExtraChanceToRunEvilEvents, 0);
+    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 1.3f);
+    Global::RemoveSpeedUpWonder("Tomb_Aha");
+    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 0.9f);
     Global::SetExtraChanceToRunFire(1.5f);
     EXPECT_EQ(globals.ExtraChanceToRunFire, 1);
 }
