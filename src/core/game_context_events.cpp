@@ -6,10 +6,7 @@
 std::shared_ptr<GameEvent> GameContext::RunEvent(std::string_view id, const CellContext* cell)
 {
     auto& scheduler = GameEventController::Instance();
-    if (cell)
-        return scheduler.AddEventToQueue(id, *cell);
-    scheduler.AddEventToQueue(id);
-    return id.empty() ? nullptr : FindEvent(id);
+    return cell ? scheduler.AddEventToQueue(id, *cell) : scheduler.AddEventToQueue(id);
 }
 
 std::shared_ptr<GameEvent> GameContext::RunClonedEvent(std::string_view id, const CellContext* cell)
