@@ -16,9 +16,6 @@ std::shared_ptr<GameEvent> GameContext::RunClonedEvent(std::string_view id, cons
 
 std::shared_ptr<GameEvent> GameContext::FindEvent(std::string_view id) const
 {
-    constexpr std::string_view Namespace = "Events::";
-    if (id.starts_with(Namespace))
-        id.remove_prefix(Namespace.size());
     return _gameModel->AllEvents->Find(id);
 }
 
