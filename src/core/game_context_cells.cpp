@@ -43,14 +43,14 @@ std::vector<CellContext*> GameContext::FindCellsWithSociety(std::string_view soc
 SocietyContext* GameContext::FindSociety(std::string_view id) const
 {
     if (id.empty()) {
-        LogError("GC FindSociety: societyId is empty");
+        LogWarning("GC FindSociety: societyId is empty");
         return nullptr;
     }
     if (SocietyContext* society = Societies().Find(id))
         return society;
     if (SocietyContext* removed = FindIn(RemovedSocieties, id))
         return removed;
-    LogError("Failed to find society: " + std::string(id));
+    LogWarning("Failed to find society: " + std::string(id));
     return nullptr;
 }
 

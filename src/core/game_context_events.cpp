@@ -6,10 +6,7 @@
 std::shared_ptr<GameEvent> GameContext::RunEvent(std::string_view id, const CellContext* cell)
 {
     auto& scheduler = GameEventController::Instance();
-    if (cell)
-        return scheduler.AddEventToQueue(id, *cell);
-    scheduler.AddEventToQueue(id);
-    return id.empty() ? nullptr : FindEvent(id);
+    return cell ? scheduler.AddEventToQueue(id, *cell) : scheduler.AddEventToQueue(id);
 }
 
 std::shared_ptr<GameEvent> GameContext::RunClonedEvent(std::string_view id, const CellContext* cell)
@@ -19,9 +16,6 @@ std::shared_ptr<GameEvent> GameContext::RunClonedEvent(std::string_view id, cons
 
 std::shared_ptr<GameEvent> GameContext::FindEvent(std::string_view id) const
 {
-    constexpr std::string_view Namespace = "Events::";
-    if (id.starts_with(Namespace))
-        id.remove_prefix(Namespace.size());
     return _gameModel->AllEvents->Find(id);
 }
 

@@ -83,11 +83,16 @@ void GameContext::ChangeBuildingsConsumptions(bool add, float factor, const Impr
     for (const auto& [id, improvement] : Improvements) {
         if (filter && !filter(*improvement))
             continue;
+        // A kind that has been stopped wherever it stands goes on paying nothing.
+        const bool isAtWork = std::ranges::any_of(CityCellsWithTask(id), [&](const CellContext* cell) {
+            return !cell->FindTask(id)->Task().ImprovementPricesBlocked;
+        });
         for (const ResourceAmount& rent : improvement->Rent) {
             GetImprovementModifiers(id)
                 .ResourceModifierFor(rent.ResourceId, ImprovementModifiersType::Rent)
                 .MultiplyModifier *= add ? factor : 1 / factor;
-            UpdateRent(*improvement, rent);
+            if (isAtWork)
+                UpdateRent(*improvement, rent);
             ResourcesContext[rent.ResourceId].NotifySubscribers();
         }
     }

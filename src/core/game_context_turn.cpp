@@ -59,10 +59,9 @@ void GameContext::CheckCurrentBuilding()
         return;
     BuildingContext& building = _currentBuilding->Building();
     BuildingLevel& level = _currentBuilding->Level();
-    if (const auto event = FindEvent(level.EventId))
+    if (const auto event = RunEvent(level.EventId, level.Cells.empty() ? nullptr : FindCell(level.Cells.front())))
         for (const auto& [key, value] : building.InitializationMap())
             event->Set(key, value);
-    RunEvent(level.EventId, level.Cells.empty() ? nullptr : FindCell(level.Cells.front()));
     level.Builded = true;
     building.NextLevel();
     ResourcesContext["production"].NotifySubscribers();

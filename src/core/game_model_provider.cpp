@@ -102,11 +102,11 @@ void GenerateResources(const GameModel& model, const Map& map)
                 cell->CellResources.push_back(MakeRecord<CellResource>(resource->ID, 0.0f));
 }
 
-void GenerateResources(const GameModel& model)
+void FinishMaps(const GameModel& model)
 {
+    CheckMaps(model);
     GenerateResources(model, *model.City);
     GenerateResources(model, *model.Varnu);
-    CheckMaps(model);
 }
 
 }
@@ -193,10 +193,11 @@ void GameModelProvider::IstantiateWith(std::string_view text)
         if (!model)
             throw FormatError("the text holds no game");
         CheckLoadedGame(*model);
-        for (const auto& map : {model->City, model->Varnu})
+        for (const auto& map : {model->City, model->Varnu}) {
             for (const auto& cell : map->Cells)
                 cell->TerrainNotInSync = !cell->TerrainId.empty();
-        GenerateResources(*model);
+            GenerateResources(*model, *map);
+        }
         Instance()._gameModel = model;
         Instance()._loadedMaps = 2;
         GameContext::Current().Init();
@@ -214,7 +215,7 @@ void GameModelProvider::InitializeMaps()
     const GameSession::Scope changing(GameSession::Latest());
     model.City = Config::LoadMap<Map>(GlobalConfig::Instance().CityMap);
     model.Varnu = Config::LoadMap<Map>(GlobalConfig::Instance().VarnuMap);
-    GenerateResources(model);
+    FinishMaps(model);
     Instance()._loadedMaps = 2;
 }
 
@@ -238,7 +239,7 @@ Routine GameModelProvider::InitializeMapsAsync()
         ++Instance()._loadedMaps;
     }
     const GameSession::Scope changing(GameSession::Latest());
-    GenerateResources(GetGameModel());
+    FinishMaps(GetGameModel());
 }
 
 int GameModelProvider::LoadedMaps()

@@ -87,7 +87,8 @@ public:
     static void ModifyWonderRent(float factor);
     static void AddSpeedUpWonder(Text wonderId);
     static void RemoveSpeedUpWonder(Text wonderId);
-    /// Chances lie within 0 and 1 when they are read; what adds to them is kept apart.
+    /// What adds to a chance may pass 1, or taking a part of it back would leave too little; it is held within
+    /// 0 and 1 when it is drawn.
     static void AddExtraChanceToRunEvilEvents(float value);
     static void AddExtraChanceToRunEvilEventsFromBastet(float value);
     static void SetExtraChanceToRunFire(float value);

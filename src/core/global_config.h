@@ -7,9 +7,11 @@
 /// The settings of the program, read once from the table "global".
 class GlobalConfig {
 public:
+    bool ShowInformationMessage = false;
     std::string Version;
     std::string FacebookURL, TwitterURL, VkURL, Website, WeiboURL;
     int HDMinHeight = 0, MDMinHeight = 0;
+    float HDScale = 0, MDScale = 0, SDScale = 0;
     std::string HDPostfix, MDPostfix, SDPostfix;
     std::string CityName;
     int StartTurn = 0, StartYear = 0, EndTurn = 0, StepYear = 0;
@@ -24,7 +26,10 @@ public:
     std::string GenerateScoresScreenRestart, GenerateScoresScreenExit;
     std::string DefaultSocialIcon;
     std::string OnAutoSaveFunction, OnQuickSaveFunction;
-    std::string GooglePlayUrl, RollbackVersion, RollbackUrl;
+    std::string GooglePlayUrl, AppStoreUrl, SteamUrl;
+    std::string RollbackVersion, RollbackUrl;
+    int AdsEveryTurn = 0;
+    float AdsEveryTime = 0;
     int RequiredRam = 0;
 
     /// Loaded at the first call.
@@ -34,13 +39,14 @@ public:
     static bool ConfigLoaded();
 
     BOOST_DESCRIBE_CLASS(GlobalConfig, (),
-                         (Version, FacebookURL, TwitterURL, VkURL, Website, WeiboURL, HDMinHeight, MDMinHeight,
-                          HDPostfix, MDPostfix, SDPostfix, CityName, StartTurn, StartYear, EndTurn, StepYear,
-                          NilometerLevel, PopulationLimit, Population, RiotChance, RaidChance, CityMap, VarnuMap,
-                          TutorialDoneEvent, UseManualLocalization, ManualLocalizationFile,
-                          CurrentBuildingNotEnoughResourcesEventId, DialogScrollSpeed, GenerateScoresScreenRestart,
-                          GenerateScoresScreenExit, DefaultSocialIcon, OnAutoSaveFunction, OnQuickSaveFunction,
-                          GooglePlayUrl, RollbackVersion, RollbackUrl, RequiredRam),
+                         (ShowInformationMessage, Version, FacebookURL, TwitterURL, VkURL, Website, WeiboURL,
+                          HDMinHeight, HDScale, HDPostfix, MDMinHeight, MDScale, MDPostfix, SDScale, SDPostfix,
+                          CityName, StartTurn, StartYear, EndTurn, StepYear, NilometerLevel, PopulationLimit,
+                          Population, RiotChance, RaidChance, CityMap, VarnuMap, TutorialDoneEvent,
+                          UseManualLocalization, ManualLocalizationFile, CurrentBuildingNotEnoughResourcesEventId,
+                          DialogScrollSpeed, GenerateScoresScreenRestart, GenerateScoresScreenExit, DefaultSocialIcon,
+                          OnAutoSaveFunction, OnQuickSaveFunction, GooglePlayUrl, AppStoreUrl, SteamUrl,
+                          RollbackVersion, RollbackUrl, AdsEveryTurn, AdsEveryTime, RequiredRam),
                          (), ())
 };
 

@@ -58,7 +58,7 @@ void Global::AddExploreTask(CellContext& cell)
     if (cell.IsExplored())
         return;
     if (cell.HasTask("task_explore"))
-        return LogError("Cell already has explore task: cancelled");
+        return LogWarning("Cell already has explore task: cancelled");
     if (GetExplorePriceByCellID(cell.ID()) == 0)
         return cell.Explore();
     const Json kind{{"$type", "ExploreTaskTemplate"}, {"_complexity", ComplexityOfExploration(cell)}};

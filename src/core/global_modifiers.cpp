@@ -58,12 +58,6 @@ float FactorOf(const Global::Modifier& modifier, float percent)
     return percent * (modifier.Discount ? -0.01f : 0.01f) + 1;
 }
 
-void AddToChance(float Globals::*chance, float value)
-{
-    float& held = Global::GlobalsEvent().*chance;
-    held = std::clamp(held + value, 0.0f, 1.0f);
-}
-
 }
 
 constinit const Global::Modifier Global::WonderDurationModifier{&Globals::WonderDurationModifier};
@@ -152,12 +146,12 @@ void Global::RemoveSpeedUpWonder(Text wonderId)
 
 void Global::AddExtraChanceToRunEvilEvents(float value)
 {
-    AddToChance(&Globals::ExtraChanceToRunEvilEvents, value);
+    GlobalsEvent().ExtraChanceToRunEvilEvents += value;
 }
 
 void Global::AddExtraChanceToRunEvilEventsFromBastet(float value)
 {
-    AddToChance(&Globals::ExtraChanceToRunEvilEventsFromBastet, value);
+    GlobalsEvent().ExtraChanceToRunEvilEventsFromBastet += value;
 }
 
 void Global::SetExtraChanceToRunFire(float value)

@@ -38,7 +38,10 @@ float MathUtility::Parse(std::string_view text)
 {
     std::string plain(text);
     std::ranges::replace(plain, ',', '.');
-    std::erase_if(plain, [](char letter) { return letter == ' ' || letter == '+'; });
+    plain.erase(0, plain.find_first_not_of(' '));
+    plain.erase(plain.find_last_not_of(' ') + 1);
+    if (plain.starts_with('+'))
+        plain.erase(0, 1);
     float value = 0;
     const auto [end, error] = std::from_chars(plain.data(), plain.data() + plain.size(), value);
     if (error != std::errc() || end != plain.data() + plain.size())

@@ -3,6 +3,7 @@
 #include "core/localization_manager.h"
 #include "events/engine/globals.h"
 #include "game_driver.h"
+#include "tasks/framework/task_template.h"
 
 #include <gtest/gtest.h>
 
@@ -35,17 +36,17 @@ TEST_F(GlobalTest, ModifiersMultiplyAndCanBeTakenBack)
     EXPECT_NE(_game.TakeErrors(), "");
 }
 
-TEST_F(GlobalTest, ChancesStayWithinTheirBounds)
+TEST_F(GlobalTest, WhatAddsToAChanceIsTakenBackWhole)
 {
     const Globals& globals = Global::GlobalsEvent();
+    Global::AddExtraChanceToRunEvilEvents(0.9f);
     Global::AddSpeedUpWonder("Tomb_Aha");
     Global::AddSpeedUpWonder("Tomb_Aha");
-    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 0.8f);
     Global::RemoveSpeedUpWonder("Tomb_Aha");
     Global::RemoveSpeedUpWonder("joser");
-    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 0.4f);
-    Global::AddExtraChanceToRunEvilEvents(-1);
-    EXPECT_EQ(globals.ExtraChanceToRunEvilEvents, 0);
+    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 1.3f);
+    Global::RemoveSpeedUpWonder("Tomb_Aha");
+    EXPECT_FLOAT_EQ(globals.ExtraChanceToRunEvilEvents, 0.9f);
     Global::SetExtraChanceToRunFire(1.5f);
     EXPECT_EQ(globals.ExtraChanceToRunFire, 1);
 }
@@ -112,6 +113,24 @@ TEST_F(GlobalTest, TextsShowAmountsWithTheirIcons)
     EXPECT_EQ(Global::GetSignedValueString(-1.24f), "-1.2");
     EXPECT_EQ(Global::GetSignedValueString(0), "+0");
     EXPECT_EQ(Global::GetWorkersLostString(0), "");
+}
+
+TEST_F(GlobalTest, OldTombsCostWhatNewOnesCost)
+{
+    CellContext& cell = _game.Cell(Global::StartCell());
+    cell.AddTask(TaskTemplate()
+                     .Name("Tomb_Aha_upkeep_food")
+                     .Set(&CellTask::UpkeepForWonder, true)
+                     .Set(&CellTask::Prices, {{"food", -2}})
+                     .Create());
+    SourceContext& upkeep = *cell.FindTask("Tomb_Aha_upkeep_food")->Sources().Find("food");
+    upkeep.SetConsumption(2);
+    Global::AddWonderRentDiscount(10);
+    Global::AddWonderRentDiscount(10);
+    Global::AddWondersRentIncrease(50);
+    const Globals& globals = Global::GlobalsEvent();
+    EXPECT_FLOAT_EQ(upkeep.Consumption(), 2 * globals.WonderRentDiscount * globals.WonderRentIncrease);
+    EXPECT_FLOAT_EQ(upkeep.Consumption(), 2 * 0.9f * 0.9f * 1.5f);
 }
 
 TEST_F(GlobalTest, CultureGrowsWithPeopleAndTime)

@@ -33,8 +33,8 @@ TEST(MathUtility, ReadsBothDecimalMarks)
 {
     EXPECT_EQ(MathUtility::Parse("2,5"), 2.5f);
     EXPECT_EQ(MathUtility::Parse(" +2.5"), 2.5f);
-    EXPECT_THROW(MathUtility::Parse("2.5 spears"), FormatError);
-    EXPECT_THROW(MathUtility::Parse(""), FormatError);
+    for (const char* text : {"2.5 spears", "1 2", "1+2", " ", ""})
+        EXPECT_THROW(MathUtility::Parse(text), FormatError);
 }
 
 TEST(ResourceOrder, PutsUnknownResourcesFirst)

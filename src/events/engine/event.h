@@ -6,7 +6,15 @@
 #include "core/consts.h"
 #include "core/global.h"
 #include "core/math_utility.h"
+#include "core/platform.h"
 #include "core/random.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "tasks/framework/task_template.h"
+
+/// The row of a table of the code by a saved number, which a damaged save may have put beyond its end.
+template <class Row, std::size_t Size>
+const Row& RowOf(const Row (&table)[Size], int index)
+{
+    return table[std::clamp(index, 0, static_cast<int>(Size) - 1)];
+}

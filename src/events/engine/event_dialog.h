@@ -33,7 +33,7 @@ struct DialogButton {
     DialogText Text{};
     DialogText Tooltip{};
     std::string Method{};           // of the dialog's event
-    std::function<void()> Action{}; // instead of Method, where there is no event
+    std::function<void()> Action{}; // instead of Method
     bool Close = true;              // a press hides the dialog
     std::function<bool()> IsLocked = [] { return false; };
     bool Visible = true; // else the dialog is made without it

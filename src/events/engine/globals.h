@@ -75,33 +75,28 @@ public:
     bool FirstPyramidsPlaceSelected = false; // the first pyramid site was chosen
     std::string StartCell;                   // id of the city map's start cell
     std::string VarnuCell;                   // id of the land-map cell of the player
-    float AbsoluteBonusToPasture = 0;        // absolute output bonus per improvement kind
-    float AbsoluteBonusToGarden = 0;         // absolute output bonus per improvement kind
-    float AbsoluteBonusToCemetery = 0;       // absolute output bonus per improvement kind
-    float AbsoluteBonusToWorkshop = 0;       // absolute output bonus per improvement kind
-    float AbsoluteBonusToJewellery = 0;      // absolute output bonus per improvement kind
-    float AbsoluteBonusToTemple = 0;         // absolute output bonus per improvement kind
-    float AbsoluteBonusToPalace = 0;         // absolute output bonus per improvement kind
-    float TaxesModifier = 1;                 // factor of taxes from controlled societies
-    float TradeModifier = 1;                 // factor of trade income
-    float TributeModifier = 1;               // factor of tribute
-    float PopulationIncrementModifier = 1;   // factor of population growth
-    std::string UnlockedImprovement;         // improvement the tutorial has unlocked
-    bool AnimalsLocked = false;              // animal tasks locked by the tutorial
-    bool TutorialCultWorshipped = false;     // tutorial: a cult was honoured
-    bool TutorialVarnuMapCompleted = false;  // tutorial: the player has left the land map once
-    bool IsFirstOverpopulation = false;      // tutorial: first overpopulation seen
-    bool IsLuxuryTutorialCompleted = false;  // tutorial step done
-    bool IsArmyTutorialCompleted = false;    // tutorial step done
-    bool TutorialSocietyAsctivated = false;  // tutorial: first society contact
-    bool TutorialKillAnimalMode = false;     // tutorial: animal hunting step
-    bool is_first_limit_reached = false;     // tutorial: population limit reached once
-    bool tutorial_mode = false;              // the tutorial runs
-    bool challenge_mode = false;             // a challenge game
-    bool training_enemy = false;             // read by the scores screen
-    bool is_hierakonpolis_united = false;    // Hierakonpolis is united; the land map is open
-    bool is_game_ended = false;              // the game has ended
-    bool is_game_won = false;                // the game was won
+    float AbsoluteBonusToPasture = 0, AbsoluteBonusToGarden = 0, AbsoluteBonusToCemetery = 0,
+          AbsoluteBonusToWorkshop = 0, AbsoluteBonusToJewellery = 0, AbsoluteBonusToTemple = 0,
+          AbsoluteBonusToPalace = 0;        // absolute output bonus per improvement kind
+    float TaxesModifier = 1;                // factor of taxes from controlled societies
+    float TradeModifier = 1;                // factor of trade income
+    float TributeModifier = 1;              // factor of tribute
+    float PopulationIncrementModifier = 1;  // factor of population growth
+    std::string UnlockedImprovement;        // improvement the tutorial has unlocked
+    bool AnimalsLocked = false;             // animal tasks locked by the tutorial
+    bool TutorialCultWorshipped = false;    // tutorial: a cult was honoured
+    bool TutorialVarnuMapCompleted = false; // tutorial: the player has left the land map once
+    bool IsFirstOverpopulation = false;     // tutorial: first overpopulation seen
+    bool IsLuxuryTutorialCompleted = false, IsArmyTutorialCompleted = false; // tutorial step done
+    bool TutorialSocietyAsctivated = false;                                  // tutorial: first society contact
+    bool TutorialKillAnimalMode = false;                                     // tutorial: animal hunting step
+    bool is_first_limit_reached = false;                                     // tutorial: population limit reached once
+    bool tutorial_mode = false;                                              // the tutorial runs
+    bool challenge_mode = false;                                             // a challenge game
+    bool training_enemy = false;                                             // read by the scores screen
+    bool is_hierakonpolis_united = false; // Hierakonpolis is united; the land map is open
+    bool is_game_ended = false;           // the game has ended
+    bool is_game_won = false;             // the game was won
     bool is_after_play = false;
     bool tutorial_tech_learnt = false; // tutorial: a technology was learnt
     bool overpopulation = false;       // the city is overpopulated
@@ -111,18 +106,10 @@ public:
         false;                     // war actions off during the civil war; also stops the society raid scheduler
     int final_scores_possible = 0; // set by a challenge start
     int cults_counter = 0;
-    std::string start_bonus_id_1; // ids of the four chosen start bonuses
-    std::string start_bonus_id_2; // ids of the four chosen start bonuses
-    std::string start_bonus_id_3; // ids of the four chosen start bonuses
-    std::string start_bonus_id_4; // ids of the four chosen start bonuses
-    std::string trial_finish_1;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_2;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_3;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_4;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_5;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_6;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_7;   // result of each trial: "bronze", "silver", "gold" or "fail"
-    std::string trial_finish_8;   // result of each trial: "bronze", "silver", "gold" or "fail"
+    std::string start_bonus_id_1, start_bonus_id_2, start_bonus_id_3,
+        start_bonus_id_4; // ids of the four chosen start bonuses
+    std::string trial_finish_1, trial_finish_2, trial_finish_3, trial_finish_4, trial_finish_5, trial_finish_6,
+        trial_finish_7, trial_finish_8; // result of each trial: "bronze", "silver", "gold" or "fail"
     float explorationComplexityDiscount = 0;
     float explorationComplexityMod = 1; // factor of exploration complexity
     float buildDiscountMod = 1;
@@ -134,7 +121,7 @@ public:
     std::vector<std::string> ScaredBySethCells;    // cells whose enemies Seth has scared
     std::vector<std::string> NarmerWeakeningCells; // cells attacked in the Narmer weakening story
     bool UltimatumAccepted = false;                // Narmer's ultimatum was accepted
-    std::string InProgressWonderQuestId; // id of the running wonder quest
+    std::string InProgressWonderQuestId;           // id of the running wonder quest
     float EvilRandomWonderEventsModifier = 1;      // factor of bad wonder events
     float WonderDurationModifier = 1;              // factor of wonder build time
     std::string SelectedStartBonusSeed = "NoSeed"; // chosen start seed bonus
@@ -142,15 +129,13 @@ public:
     int LimitTurnCaravan = 0;                      // turn limit of the caravan event
     int PrevRandomDynastyIndex = -1;               // index of the last random dynasty drawn; −1 none
     std::vector<std::shared_ptr<CompletedWonder>> Sandbox_CompletedWonders; // wonders completed in the sandbox game
-    int Sandbox_LastTombIndex = 0;                                          // last tomb indexes in the sandbox game
-    int Sandbox_LastSneferuTombIndex = 0;                                   // last tomb indexes in the sandbox game
+    int Sandbox_LastTombIndex = 0, Sandbox_LastSneferuTombIndex = 0;        // last tomb indexes in the sandbox game
     int MummyKillBonus = 0;                                                 // bonus for killing mummies (mummy mode)
     int TombsAndCemeteriesCounter = 0;                                      // tombs and cemeteries completed
-    int EndlessModeWorkersCreated = 0; // worker requests in endless mode; raises the worker food cost
-    std::string LastMummyKilledCell;   // cell of the last mummy killed
-    int LastMummyKilledTurn = 0;       // turn of the last mummy killed
-    int SeaRaidsCount = 0;             // sea raids met and lost
-    int SeaRaidsLost = 0;              // sea raids met and lost
+    int EndlessModeWorkersCreated = 0;       // worker requests in endless mode; raises the worker food cost
+    std::string LastMummyKilledCell;         // cell of the last mummy killed
+    int LastMummyKilledTurn = 0;             // turn of the last mummy killed
+    int SeaRaidsCount = 0, SeaRaidsLost = 0; // sea raids met and lost
 
     // One list of a description holds 50 names at most; which of the three they stand in is the same.
     BOOST_DESCRIBE_CLASS(

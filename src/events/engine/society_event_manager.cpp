@@ -50,7 +50,8 @@ int CountHostileSocieties()
 /// The scheduler's last event is not over yet.
 bool IsGoingOn(std::string_view eventId)
 {
-    return !eventId.empty() && !GameEventController::Instance().GetEvent(eventId)->IsEnded();
+    const auto& scheduler = GameEventController::Instance();
+    return scheduler.IsEventActive(eventId) && !scheduler.GetEvent(eventId)->IsEnded();
 }
 
 int NextRaid()

@@ -79,7 +79,7 @@ public:
         RewardAchieve("EVENT_CARAVAN");
         Global::GlobalsEvent().LimitTurnCaravan = GC().Turn() + TurnsAfterRobbery;
         for (const int product : {_productOne, _productTwo})
-            ResourceOf(Wares[product].Received).Add(GetLoot(product));
+            ResourceOf(RowOf(Wares, product).Received).Add(GetLoot(product));
         PlaySoundInQueue(EventSoundType::Positive, true);
         UI().DeleteEffect();
         UI().ShowDialog({.Header = "random_caravan_attack_result_title",
@@ -99,20 +99,20 @@ private:
     {
         return Resource(Consts::Resource::IconToResource(icon));
     }
-    float GetAmount(int product) const { return Wares[product].Amount * _scale; }
+    float GetAmount(int product) const { return RowOf(Wares, product).Amount * _scale; }
     int GetLoot(int product) const { return static_cast<int>(GetAmount(product)) * 10 / 2; }
-    bool CanPay(int product) const { return ResourceOf(Wares[product].Paid).Count() >= _scale; }
+    bool CanPay(int product) const { return ResourceOf(RowOf(Wares, product).Paid).Count() >= _scale; }
 
     void Trade(int product)
     {
-        ResourceOf(Wares[product].Received).Add(GetAmount(product));
-        ResourceOf(Wares[product].Paid).Add(-_scale);
+        ResourceOf(RowOf(Wares, product).Received).Add(GetAmount(product));
+        ResourceOf(RowOf(Wares, product).Paid).Add(-_scale);
         --_currentOperations;
     }
 
     DialogButton TradeButton(int product, const char* method)
     {
-        return {.Text = Wares[product].Name,
+        return {.Text = RowOf(Wares, product).Name,
                 .Tooltip = [this, product] { return GetButtonTooltip(product); },
                 .Method = method,
                 .Close = false,
@@ -121,7 +121,7 @@ private:
 
     std::string GetButtonTooltip(int product) const
     {
-        const Ware& ware = Wares[product];
+        const Ware& ware = RowOf(Wares, product);
         return LM("random_event_caravan_button_tooltip", MathUtility::ToShortText(GetAmount(product)), ware.Received,
                   MathUtility::ToShortText(-_scale), ware.Paid,
                   CanPay(product) ? "" : LM("random_event_caravan_button_tooltip_locked"), 1);
@@ -134,8 +134,8 @@ private:
 
     std::string GetRobberyText(const char* key) const
     {
-        return LM(key, GetLoot(_productOne), Wares[_productOne].Received, GetLoot(_productTwo),
-                  Wares[_productTwo].Received, YearsAfterRobbery, TurnsAfterRobbery);
+        return LM(key, GetLoot(_productOne), RowOf(Wares, _productOne).Received, GetLoot(_productTwo),
+                  RowOf(Wares, _productTwo).Received, YearsAfterRobbery, TurnsAfterRobbery);
     }
 
     int _productOne = 0, _productTwo = FirstWaresCount;

@@ -42,7 +42,7 @@ public:
         while (_dynastyIndex == previous);
         previous = _dynastyIndex;
 
-        const Dynasty& dynasty = Dynasties[_dynastyIndex];
+        const Dynasty& dynasty = Ruling();
         UI().AddEffect({.Icon = dynasty.Icon,
                         .Background = dynasty.IsGood ? "menu_green" : "menu_red",
                         .Method = "ShowDialog",
@@ -55,7 +55,7 @@ public:
 
     void ShowDialog()
     {
-        const Dynasty& dynasty = Dynasties[_dynastyIndex];
+        const Dynasty& dynasty = Ruling();
         std::string text = LM(dynasty.NameId() + "_description") + "\n";
         if (!dynasty.BonusResources.empty())
             text += Global::GetIncomePercentPerTurnString(dynasty.Bonus, dynasty.BonusResources);
@@ -67,7 +67,7 @@ public:
 
     void End() override
     {
-        const Dynasty& dynasty = Dynasties[_dynastyIndex];
+        const Dynasty& dynasty = Ruling();
         UI().DeleteEffect();
         UI().AddNotification({.Icon = dynasty.Icon,
                               .Background = dynasty.IsGood ? "menu_red" : "menu_green",
@@ -77,6 +77,8 @@ public:
     std::vector<std::string> Next() override { return {ID}; }
 
 private:
+    const Dynasty& Ruling() const { return RowOf(Dynasties, _dynastyIndex); }
+
     int _dynastyIndex = 0;
 
     BOOST_DESCRIBE_CLASS(RandomDynasty, (CountedEvent), (ShowDialog), (), (_dynastyIndex))

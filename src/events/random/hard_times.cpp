@@ -37,7 +37,7 @@ public:
         Duration = 2;
         _helped = false;
         _need = Global::Random(0, std::size(Needs));
-        _resourceAmount = Needs[_need].Resource == People ? Global::Random(1, 3) : DrawAmount();
+        _resourceAmount = Wanted().Resource == People ? Global::Random(1, 3) : DrawAmount();
         MarkRegion();
         AnnounceLater({.Icon = "icon_pyramids",
                        .Background = "menu_red",
@@ -49,24 +49,24 @@ public:
     void ShowDialog()
     {
         UI().ShowDialog({.Header = "random_hardtime_title",
-                         .Message = LM(Needs[_need].Text, Duration),
+                         .Message = LM(Wanted().Text, Duration),
                          .Fresco = "courier_varnu",
                          .Buttons = {{.Text = "ranfom_hardtime_button_title",
-                                      .Tooltip = LM(Needs[_need].Tooltip, _resourceAmount, MaatReward),
+                                      .Tooltip = LM(Wanted().Tooltip, _resourceAmount, MaatReward),
                                       .Method = "Help",
                                       .IsLocked = [this] { return !CanHelp(); }}}});
     }
 
     void Help()
     {
-        if (Needs[_need].Resource == People)
+        if (Wanted().Resource == People)
             GC().SetPopulation(GC().Population() - _resourceAmount);
         else
-            Resource(Needs[_need].Resource).Add(-_resourceAmount);
+            Resource(Wanted().Resource).Add(-_resourceAmount);
         Resource("authority").Add(MaatReward);
         _helped = true;
         UI().DeleteEffect();
-        ShowResult(LM(Needs[_need].Result, _resourceAmount, MaatReward));
+        ShowResult(LM(Wanted().Result, _resourceAmount, MaatReward));
         EndNow();
     }
 
@@ -82,6 +82,8 @@ public:
     }
 
 private:
+    const Need& Wanted() const { return RowOf(Needs, _need); }
+
     /// Shows on the land map which region it is, if the player knows one of them.
     void MarkRegion()
     {
@@ -99,8 +101,8 @@ private:
 
     bool CanHelp() const
     {
-        return Needs[_need].Resource == People ? GC().Population() > _resourceAmount
-                                               : Resource(Needs[_need].Resource).Count() >= _resourceAmount;
+        return Wanted().Resource == People ? GC().Population() > _resourceAmount
+                                           : Resource(Wanted().Resource).Count() >= _resourceAmount;
     }
 
     void ShowResult(std::string text)

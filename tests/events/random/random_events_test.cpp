@@ -183,8 +183,9 @@ TEST_F(RandomEvents, AHardTimeEndsWithHelpOrCostsCulture)
 {
     game.Game().SetPopulation(5);
     game.Cell("ED05").SetIsExplored(true);
-    game.Run("RandomHardTime");
+    const auto hardTime = game.Run("RandomHardTime");
     EXPECT_TRUE(game.Cell("ED05").HasTask("task_hard_time_name"));
+    EXPECT_TRUE(game.Game().EventIcons().Find(*hardTime)) << "the icon comes before the dialog";
     const float maat = Count("authority"), culture = Count("culture");
     game.Answer("Help");
     EXPECT_EQ(Count("authority"), maat + 5);
@@ -223,5 +224,17 @@ TEST_F(RandomEvents, ReformsKeepWhatTheyHavePromised)
         EXPECT_FLOAT_EQ(FromEvents(resourceId) - before, gained) << "for the rest of the game";
         game.Run("RandomReforms");
         game.AnswerAll();
+    }
+}
+
+TEST_F(RandomEvents, BearNumbersOfADamagedSave)
+{
+    const auto dynasty = game.Run("RandomDynasty");
+    for (const auto& [row, fresco] : {std::pair{1 << 30, "dynasty_lazy"}, {-300, "dynasty_seventh_eight"}}) {
+        dynasty->Set("_dynastyIndex", row);
+        dynasty->SafeCall("ShowDialog");
+        game.Settle();
+        EXPECT_EQ(Dialog().Fresco, fresco);
+        CloseDialog();
     }
 }
