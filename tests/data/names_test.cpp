@@ -39,8 +39,13 @@ constexpr Place Places[]{
     {"SwitchMusic(", "music"},
 };
 
-/// Names that only the code itself knows: buttons that can be locked, layouts of dialogs, marks of abilities.
-constexpr const char* OnlyInCode = "add_worker del_worker worker_slot no_fresc use_asset_from_source_task";
+/// Names that only the code itself knows.
+constexpr const char* OnlyInCode =
+    "add_worker del_worker worker_slot no_fresc use_asset_from_source_task " // parts of the interface
+    "varnu_delta varnu_valley varnu_savannah varnu_desert varnu_oasis nubia_green nubia_savannah nubia_desert "
+    "nubia_oasis asia_green asia_savannah only_varnu "                                       // parts of the land
+    "en_us de_de es_es fr_fr ru_ru buildings_great "                                         // files of texts
+    "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports
 
 using NameSet = std::set<std::string, std::less<>>;
 
@@ -146,7 +151,7 @@ void CheckFile(const Literal& literal, const Place& place)
 TEST(NamesInCode, AreNamesOfTheGame)
 {
     const NameSet names = AllNames();
-    ForEachLiteral({"src/events", "src/tasks", "src/world", "src/societies", "src/combat"},
+    ForEachLiteral({"src/core", "src/events", "src/tasks", "src/world", "src/societies", "src/combat"},
                    [&](const Literal& literal) {
                        // Many go on with a number or "_title".
                        EXPECT_TRUE(!IsId(literal.Text) || Has(names, literal.Text, true)) << literal.Text;
