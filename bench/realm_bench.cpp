@@ -65,12 +65,14 @@ void ReadGame(benchmark::State& state)
     FillGame();
     const std::string text = game.Save();
     for (auto _ : state) {
-        GameSession session;
-        const GameSession::Scope reading(session);
-        boost::json::monotonic_resource memory;
-        benchmark::DoNotOptimize(FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory)));
-        state.PauseTiming(); // the end of the session
-        session.Part<RecordRegistry>();
+        auto session = std::make_unique<GameSession>();
+        {
+            const GameSession::Scope reading(*session);
+            boost::json::monotonic_resource memory;
+            benchmark::DoNotOptimize(FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory)));
+        }
+        state.PauseTiming();
+        session = nullptr;
         state.ResumeTiming();
     }
 }

@@ -55,7 +55,10 @@ void GameContext::SkipTrial(std::string_view trialNameKey, bool gameOver)
 
 std::shared_ptr<Wonder> GameContext::GetUserWonder(std::string_view id)
 {
-    const auto wonder = DefaultWonders.find(id)->second->Clone();
+    const Wonder* known = FindIn(DefaultWonders, id);
+    if (!known)
+        throw std::out_of_range("there is no wonder " + std::string(id));
+    const auto wonder = known->Clone();
     if (wonder->CanCustomize) {
         wonder->FormId = GetWonderConstructionAvailable(Techs, WonderForms, wonder->FormId);
         wonder->SizeId = GetWonderConstructionAvailable(Techs, WonderSizes, wonder->SizeId);

@@ -1,15 +1,95 @@
-#include "core/game_controller.h"
-#include "core/json_fields.h"
-#include "core/log.h"
+#include "core/config.h"
 #include "core/random_state.h"
+#include "events/engine/globals.h"
 #include "game_driver.h"
+#include "societies/society.h"
+#include "tasks/framework/task_template.h"
+#include "tasks/land/cell_features.h"
+#include "tasks/land/vegetation.h"
+#include "world/building.h"
+#include "world/strategic_improvement.h"
 
+#include <boost/json/serialize.hpp>
 #include <gtest/gtest.h>
+
+#include <thread>
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
 
-/// Ten thousand texts, in parts that may run side by side.
-constexpr int Parts = 10, TextsInPart = 1000;
+constexpr int SmallTexts = 10000, FullTexts = 400;
+
+constexpr const char* KeptCells[] = {"MH02", "MH04", "MS02", "MS04", "ED03", "ED04", "ED05", "EZ01"};
+
+bool IsKept(std::string_view cellId)
+{
+    return std::ranges::find(KeptCells, cellId) != std::end(KeptCells);
+}
+
+/// A game in which something of every sort goes on.
+void Play(GameDriver& game)
+{
+    for (int turn = 0; turn < 5; ++turn) {
+        game.PlaceWorker(game.Cell("MH02"));
+        game.AnswerAll();
+        game.EndTurn();
+    }
+    game.AnswerAll();
+    game.Cell("ED03").AddStrategicImprovement(*FindIn(game.Game().StrategicImprovements, "pastures"));
+    for (const char* id : {"MH02", "MH04", "ED04"}) {
+        CellContext& cell = game.Cell(id);
+        TaskTemplate::CreateTaskFrom<AcaciaTaskTemplate>(cell);
+        TaskTemplate::CreateTaskFrom<HapiTaskTemplate>(cell);
+        for (const char* event : {"RandomHardTime", "RandomBadOmen"})
+            game.Events().AddClonedEventToQueue(event, &cell);
+    }
+    game.Settle();
+    game.AnswerAll();
+}
+
+/// Records that an early game lacks.
+void AddRareRecords(GameDriver& game)
+{
+    GameModel& model = game.Game().Model();
+    const auto wonder = game.Game().GetUserWonder(model.DefaultWonders.front()->Id);
+    wonder->BuildedWonder = std::make_shared<WonderSettings>();
+    Global::GlobalsEvent().Sandbox_CompletedWonders.push_back(std::make_shared<CompletedWonder>());
+    model.CurrentBuilding = MakeRecord<BuildingTask>();
+    model.CurrentBuilding->source = MakeRecord<Source>(model.CurrentBuilding->ModelID(), "builds");
+    model.Societies.front()->Relationships.push_back(MakeRecord<SocietyRelationship>());
+    game.Game().GetImprovementModifiers("houses");
+}
+
+/// Leaves a few cells and a few definitions of each sort: such a text is read many times faster. The game is to
+/// be loaded anew from what it saves afterwards.
+void CutDown(GameModel& game)
+{
+    auto connections = Config::Load<CellConnection>("cell_connections");
+    std::erase_if(connections, [](const auto& cell) { return !IsKept(cell->CellId); });
+    for (const auto& cell : connections)
+        std::erase_if(cell->ConnectedCellIds, [](const std::string& id) { return !IsKept(id); });
+    GameDriver::Device().Files["config/cell_connections"] = boost::json::serialize(ToJson(connections));
+
+    const auto shorten = [](auto&... lists) {
+        constexpr std::size_t Few = 3;
+        (lists.resize(std::min(lists.size(), Few)), ...);
+    };
+    for (const auto& map : {game.City, game.Varnu}) {
+        std::erase_if(map->Cells, [](const auto& cell) { return !IsKept(cell->ID); });
+        for (const auto& cell : map->Cells)
+            shorten(cell->Borders);
+        shorten(map->MapObjects);
+    }
+    for (const auto& resource : game.Resources)
+        shorten(resource->Sources);
+    shorten(game.Regions, game.Cults, game.Directions, game.CultResources, game.StrategicResources, game.Techs,
+            game.Bonuses, game.GameParams, game.TaskAssets, game.Travels, game.DefaultWonders, game.WonderForms,
+            game.WonderSizes, game.WonderGalleries, game.WonderFinishes, game.ArchitectFeatures, game.Improvements,
+            game.CultActions, game.StrategicImprovements, game.StrategicImprovementUpgrades, game.GalleryConcepts);
+}
 
 /// Where the fields of the game itself begin, so that a single number is hit as often as a whole map.
 std::vector<std::size_t> FieldsOf(const std::string& text)
@@ -26,6 +106,19 @@ std::vector<std::size_t> FieldsOf(const std::string& text)
     }
     fields.push_back(text.size());
     return fields;
+}
+
+/// What a text may name, in quotes: types, cells, events, resources.
+std::vector<std::string> Names()
+{
+    std::vector<std::string> names{"Globals", "RandomHardTime", "NoSuchEvent", "food", "army", "MH99"};
+    names.insert(names.end(), std::begin(KeptCells), std::end(KeptCells));
+    for (const ClassList& folder : AllClassLists())
+        for (const auto& classOf : folder)
+            names.push_back(classOf().Name);
+    for (std::string& name : names)
+        name = '"' + name + '"';
+    return names;
 }
 
 /// Breaks a text in one place or two. Damage that leaves it well written gets farthest, so most is of
@@ -73,25 +166,27 @@ private:
         case 3: // nested
             text.insert(place, std::string(_random.Range(1, 100000), _random.Range(0, 2) ? '[' : '{'));
             break;
-        default: // huge
-            text.insert(place, _random.Range(1, 1 << 22), '7');
+        default: // huge, now and then larger than any game
+            text.insert(place, _random.Range(1, _random.Range(0, 20) ? 1 << 12 : 1 << 24), '7');
         }
     }
 
     struct Value {
         std::size_t Begin = 0, Size = 0;
     };
-    /// The first simple value after a random place.
+    /// The first simple value after a random place, in a field or in a list.
     Value Find(const std::string& text)
     {
-        std::size_t begin = text.find(':', Place(text));
-        while (begin != std::string::npos && (text[begin + 1] == '{' || text[begin + 1] == '['))
-            begin = text.find(':', begin + 1);
-        if (begin == std::string::npos)
-            return {};
-        ++begin;
-        const std::size_t end = text[begin] == '"' ? text.find('"', begin + 1) + 1 : text.find_first_of(",}]", begin);
-        return {begin, std::min(end, text.size()) - begin};
+        for (std::size_t before = Place(text); (before = text.find_first_of(":,[", before)) != text.npos; ++before) {
+            const std::size_t begin = before + 1;
+            if (begin == text.size() || std::string_view("{[]").find(text[begin]) != std::string_view::npos)
+                continue;
+            const bool isText = text[begin] == '"';
+            const std::size_t end = isText ? text.find('"', begin + 1) + 1 : text.find_first_of(",]}", begin);
+            if (end != text.npos && end > begin && text[end] != ':') // no key
+                return {begin, end - begin};
+        }
+        return {};
     }
 
     void Exchange(std::string& text)
@@ -107,6 +202,7 @@ private:
                                                      "{\"$type\":\"Cell\"}",
                                                      "{\"$type\":\"List\",\"$values\":[null]}",
                                                      "\"00000000-0000-0000-0000-000000000000\""};
+        static const std::vector<std::string> names = Names();
         const Value value = Find(text);
         if (value.Size == 0)
             return;
@@ -114,7 +210,7 @@ private:
         if (_random.Range(0, 8) > 0) {
             if (text[value.Begin] == '"') {
                 const Value other = Find(text);
-                next = text.substr(other.Begin, other.Size);
+                next = _random.Range(0, 4) ? text.substr(other.Begin, other.Size) : OneOf(names);
             } else if (text[value.Begin] == 't' || text[value.Begin] == 'f') {
                 next = text[value.Begin] == 't' ? "false" : "true";
             } else {
@@ -128,40 +224,75 @@ private:
     const std::vector<std::size_t>& _fields;
 };
 
-}
-
-class SavedGame : public testing::TestWithParam<int> {};
-INSTANTIATE_TEST_SUITE_P(Part, SavedGame, testing::Range(0, Parts));
-
 /// Nothing that a text holds may crash the game or touch the one that runs; a text that does load
 /// can be played.
-TEST_P(SavedGame, MayHoldAnything)
+void TryDamaged(GameDriver& game, int& seed, int step, int limit)
 {
-    GameDriver game;
-    for (int turn = 0; turn < 5; ++turn) {
-        game.PlaceWorker(game.Cell("MH02"));
-        game.AnswerAll();
-        game.EndTurn();
-    }
-    game.AnswerAll();
+    AddRareRecords(game);
     const std::string sound = game.Save();
     const auto fields = FieldsOf(sound);
     std::string running = sound;
-    int played = 0;
-    for (int seed = GetParam() * TextsInPart; seed < (GetParam() + 1) * TextsInPart; ++seed) {
+    int tried = 0, played = 0;
+    for (; seed < limit; seed += step, ++tried) {
         SCOPED_TRACE(seed);
-        const std::string text = Damage(seed, fields)(sound);
         try {
-            GameModelProvider::IstantiateWith(text);
+            game.Load(Damage(seed, fields)(sound));
+            ++played;
+            game.EndTurn();
+            running = game.Save();
         } catch (const FormatError&) {
-            continue;
+            EXPECT_EQ(game.Save(), running) << "a refused text has changed the game";
         }
-        EXPECT_EQ(game.Save(), running) << "a refused text has changed the game";
-        ++played;
-        game.Load(text);
-        game.EndTurn();
         GameDriver::TakeErrors();
-        running = game.Save();
     }
-    EXPECT_GT(played, TextsInPart / 5) << "the damage hardly ever gets past the reader";
+    EXPECT_GT(played, tried / 5) << "the damage hardly ever gets past the reader";
+    EXPECT_LT(played, tried) << "nothing is refused";
+}
+
+/// Shares the texts out among processes, one for each core: a process holds only one game.
+void TryDamagedSideBySide(int texts, void (*prepare)(GameDriver& game))
+{
+    const int parts = static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, 16u));
+    // Shared, to tell at which text a process has crashed.
+    void* memory = mmap(nullptr, parts * sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    ASSERT_NE(memory, MAP_FAILED);
+    int* const seeds = static_cast<int*>(memory);
+    std::fflush(nullptr);
+    std::vector<pid_t> children;
+    for (int part = 0; part < parts; ++part) {
+        seeds[part] = part;
+        children.push_back(fork());
+        ASSERT_GE(children.back(), 0);
+        if (children.back() > 0)
+            continue;
+        {
+            GameDriver game;
+            prepare(game);
+            TryDamaged(game, seeds[part], parts, texts);
+        }
+        std::exit(testing::Test::HasFailure()); // looks for leaks too
+    }
+    for (int part = 0; part < parts; ++part) {
+        int status = -1;
+        EXPECT_EQ(waitpid(children[part], &status, 0), children[part]);
+        EXPECT_EQ(status, 0) << "see above; this process came to text " << seeds[part] << " of " << texts;
+    }
+    munmap(memory, parts * sizeof(int));
+}
+
+}
+
+TEST(SavedGame, MayHoldAnything)
+{
+    TryDamagedSideBySide(SmallTexts, [](GameDriver& game) {
+        Play(game);
+        CutDown(game.Game().Model());
+        game.SaveAndLoad();
+        GameDriver::TakeErrors();
+    });
+}
+
+TEST(SavedGame, OfFullSizeMayHoldAnything)
+{
+    TryDamagedSideBySide(FullTexts, Play);
 }

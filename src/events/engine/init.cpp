@@ -141,18 +141,20 @@ void Init::AddTechBonus(std::string_view eventId, std::string_view resourceId, f
 void InitCultActions::Begin()
 {
     for (const auto& [id, bonus, extraTooltip] : CultActions) {
-        CultActionContext& action = *GC().CultActions.find(id)->second;
+        CultActionContext* action = FindIn(GC().CultActions, id);
+        if (!action) // the game was saved without it
+            continue;
         std::string cost;
-        for (const auto& [resourceId, amount] : action.Cost())
+        for (const auto& [resourceId, amount] : action->Cost())
             cost += (cost.empty() ? "-" : " -") + MathUtility::ToShortText(amount)
                     + " <icon=" + std::string(Consts::Resource::ResourceToIcon(resourceId)) + "/>";
         const std::string key(id);
-        action.SetName(LM(key + "_name"));
-        action.SetTooltip(LM(key + "_tooltip", action.Name(), bonus, cost));
+        action->SetName(LM(key + "_name"));
+        action->SetTooltip(LM(key + "_tooltip", action->Name(), bonus, cost));
         if (!extraTooltip.empty())
-            action.SetExtraTooltip(LM(extraTooltip));
-        action.AddParam("CultActionId", ToJson(key));
-        action.AddParam("Bonus", ToJson(bonus));
+            action->SetExtraTooltip(LM(extraTooltip));
+        action->AddParam("CultActionId", ToJson(key));
+        action->AddParam("Bonus", ToJson(bonus));
     }
 }
 
