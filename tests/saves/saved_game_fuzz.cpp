@@ -224,20 +224,24 @@ private:
     const std::vector<std::size_t>& _fields;
 };
 
+/// How far a process has come.
+struct Progress {
+    int Seed = 0, Played = 0;
+};
+
 /// Nothing that a text holds may crash the game or touch the one that runs; a text that does load
 /// can be played.
-void TryDamaged(GameDriver& game, int& seed, int step, int limit)
+void TryDamaged(GameDriver& game, Progress& progress, int step, int limit)
 {
     AddRareRecords(game);
     const std::string sound = game.Save();
     const auto fields = FieldsOf(sound);
     std::string running = sound;
-    int tried = 0, played = 0;
-    for (; seed < limit; seed += step, ++tried) {
-        SCOPED_TRACE(seed);
+    for (; progress.Seed < limit; progress.Seed += step) {
+        SCOPED_TRACE(progress.Seed);
         try {
-            game.Load(Damage(seed, fields)(sound));
-            ++played;
+            game.Load(Damage(progress.Seed, fields)(sound));
+            ++progress.Played;
             game.EndTurn();
             running = game.Save();
         } catch (const FormatError&) {
@@ -245,22 +249,19 @@ void TryDamaged(GameDriver& game, int& seed, int step, int limit)
         }
         GameDriver::TakeErrors();
     }
-    EXPECT_GT(played, tried / 5) << "the damage hardly ever gets past the reader";
-    EXPECT_LT(played, tried) << "nothing is refused";
 }
 
 /// Shares the texts out among processes, one for each core: a process holds only one game.
 void TryDamagedSideBySide(int texts, void (*prepare)(GameDriver& game))
 {
     const int parts = static_cast<int>(std::clamp(std::thread::hardware_concurrency(), 1u, 16u));
-    // Shared, to tell at which text a process has crashed.
-    void* memory = mmap(nullptr, parts * sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    void* memory = mmap(nullptr, parts * sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     ASSERT_NE(memory, MAP_FAILED);
-    int* const seeds = static_cast<int*>(memory);
+    Progress* const progress = static_cast<Progress*>(memory);
     std::fflush(nullptr);
     std::vector<pid_t> children;
     for (int part = 0; part < parts; ++part) {
-        seeds[part] = part;
+        progress[part] = {part, 0};
         children.push_back(fork());
         ASSERT_GE(children.back(), 0);
         if (children.back() > 0)
@@ -268,16 +269,20 @@ void TryDamagedSideBySide(int texts, void (*prepare)(GameDriver& game))
         {
             GameDriver game;
             prepare(game);
-            TryDamaged(game, seeds[part], parts, texts);
+            TryDamaged(game, progress[part], parts, texts);
         }
         std::exit(testing::Test::HasFailure()); // looks for leaks too
     }
+    int played = 0;
     for (int part = 0; part < parts; ++part) {
         int status = -1;
         EXPECT_EQ(waitpid(children[part], &status, 0), children[part]);
-        EXPECT_EQ(status, 0) << "see above; this process came to text " << seeds[part] << " of " << texts;
+        EXPECT_EQ(status, 0) << "see above; this process came to text " << progress[part].Seed << " of " << texts;
+        played += progress[part].Played;
     }
-    munmap(memory, parts * sizeof(int));
+    munmap(memory, parts * sizeof(Progress));
+    EXPECT_GT(played, texts / 5) << "the damage hardly ever gets past the reader";
+    EXPECT_LT(played, texts) << "nothing is refused";
 }
 
 }
