@@ -1,5 +1,6 @@
 #include "core/localization_manager.h"
 
+#include "core/global_config.h"
 #include "core/log.h"
 #include "core/platform.h"
 
@@ -123,6 +124,9 @@ void LocalizationManager::LoadLanguage(const std::string& code)
     for (const std::string part : Parts)
         LoadLanguageFromFile("languages/" + part + "_" + code, false);
     LoadLanguageFromFile("languages/strings_" + code, code == "ru_ru");
+    const GlobalConfig& settings = GlobalConfig::Instance();
+    if (settings.UseManualLocalization)
+        LoadLanguageFromFile("languages/" + settings.ManualLocalizationFile, true);
 }
 
 void LocalizationManager::LoadLanguageFromFile(const std::string& resource, bool isSecondForm)

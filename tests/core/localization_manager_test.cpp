@@ -1,5 +1,6 @@
 #include "core/localization_manager.h"
 
+#include "core/global_config.h"
 #include "core/log.h"
 #include "game_driver.h"
 
@@ -11,6 +12,9 @@ protected:
     {
         Errors.clear();
         LogError = [](std::string_view message) { Errors.append(message) += '\n'; };
+        GameDriver::Device().Use();
+        GlobalConfig::Instance(); // read once, from the game's own data
+        Device.Use();
         for (const std::string part : {"technologies", "prologue", "buildings_great", "history", "achiev", "strings"})
             for (const std::string code : {"en_us", "ru_ru", "fr_fr"})
                 Device.Files["languages/" + part + "_" + code] = "";
@@ -68,6 +72,20 @@ TEST_F(LocalizationTest, KeepsTheFirstOfTwoTexts)
     Device.Files.erase("languages/achiev_en_us");
     LocalizationManager::LoadLanguage("en_us");
     EXPECT_NE(Errors.find("Failed to load localization file: languages/achiev_en_us"), std::string::npos);
+}
+
+TEST_F(LocalizationTest, AddsTheTextsOfAFurtherFile)
+{
+    auto& settings = const_cast<GlobalConfig&>(GlobalConfig::Instance());
+    const GlobalConfig usual = settings;
+    settings.UseManualLocalization = true;
+    settings.ManualLocalizationFile = "by_hand";
+    Device.Files["languages/by_hand"] = "key==second\nnew==a;b";
+    Load("key;first");
+    settings = usual;
+    EXPECT_EQ(LM("key"), "first");
+    EXPECT_EQ(LM("new"), "a;b");
+    EXPECT_EQ(Errors, "");
 }
 
 TEST_F(LocalizationTest, ShortensLargeNumbersByCutting)
