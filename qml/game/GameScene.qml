@@ -7,8 +7,8 @@ Scene {
 
     readonly property GameView game: Program.game
 
-    Shortcut { sequence: "F5"; onActivated: scene.game.quicksave() }
-    Shortcut { sequence: "F9"; onActivated: scene.game.quickload() }
+    Shortcut { sequence: "F5"; enabled: !Program.loading.shown; onActivated: scene.game.quicksave() }
+    Shortcut { sequence: "F9"; enabled: !Program.loading.shown; onActivated: scene.game.quickload() }
     Image { anchors.fill: parent; source: Pictures.get("backgrounds", "main_menu_background"); fillMode: Image.PreserveAspectCrop }
     Stage {
         Frame {

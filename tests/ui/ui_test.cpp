@@ -146,6 +146,8 @@ private slots:
         QVERIFY(RunTo("quicksave"));
         Click("quicksave");
         QVERIFY(RunTo("begin"));
+        QTest::keyClick(_window, Qt::Key_F9);
+        QCOMPARE(MainController::CurrentScene(), "Game Scene"); // keys wait for the player to begin
         Click("begin");
         Answer();
         QCOMPARE(Text("date"), "Turn 2, 3496 BCE");
