@@ -3,6 +3,7 @@
 #include "core/game_check.h"
 #include "core/global_config.h"
 #include "core/global_state.h"
+#include "core/info_wrapper.h"
 #include "game_driver.h"
 
 #include <gtest/gtest.h>
@@ -89,4 +90,17 @@ TEST(GlobalState, KeepsThePlayersOptionsUnderTheirKeys)
     EXPECT_EQ(options.CameraMouseSensitive(), 1.75f);
     options.SetConceptYear("Sphinx", 2500);
     EXPECT_EQ(std::get<int>(stored["gallery_year_concept_Sphinx"]), 2500);
+}
+
+TEST(InfoWrapper, CountsARatingForItsOwnVersionOnly)
+{
+    GameDriver::Device().Values.clear();
+    GlobalState& options = GlobalState::Instance();
+    options.SetLastRatedVersion(GlobalConfig::Instance().Version);
+    EXPECT_FALSE(InfoWrapper::WasRated());
+    options.SetWasEverRated(true);
+    EXPECT_TRUE(InfoWrapper::WasRated());
+    options.SetLastRatedVersion("an older one");
+    EXPECT_FALSE(InfoWrapper::WasRated());
+    EXPECT_TRUE(InfoWrapper::WasEverRated());
 }
