@@ -1,5 +1,5 @@
 # The window: what differs between systems, what the player sees, and the program itself.
-find_package(Qt6 6.4 REQUIRED COMPONENTS Quick Svg Multimedia Network Test)
+find_package(Qt6 6.4 REQUIRED COMPONENTS Quick Svg Multimedia Network DBus Test)
 set(CMAKE_AUTOMOC ON)
 
 file(GLOB platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
@@ -36,7 +36,7 @@ target_include_directories(ui PUBLIC src/shell src/view src/view/map src/view/hu
 target_link_libraries(ui PUBLIC rules Qt6::Quick)
 
 qt_add_executable(varnu src/app/main.cpp)
-target_link_libraries(varnu PRIVATE ui uiplugin platform)
+target_link_libraries(varnu PRIVATE ui uiplugin platform Qt6::DBus)
 
 file(GLOB shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp tests/platform/*.cpp)
 if(shell_test_sources)

@@ -4,6 +4,8 @@
 #include "shell/sprite_provider.h"
 #include "shell/texts.h"
 
+#include <QDBusConnection>
+#include <QDBusMessage>
 #include <QDir>
 #include <QFontDatabase>
 #include <QGuiApplication>
@@ -11,6 +13,15 @@
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QStandardPaths>
+
+/// The player may think for long. This holds until the program ends.
+static void KeepScreenOn()
+{
+    const char* const service = "org.freedesktop.ScreenSaver";
+    QDBusMessage call = QDBusMessage::createMethodCall(service, "/org/freedesktop/ScreenSaver", service, "Inhibit");
+    call << QGuiApplication::applicationDisplayName() << "A game is being played";
+    QDBusConnection::sessionBus().send(call);
+}
 
 int main(int argc, char** argv)
 {
@@ -35,6 +46,7 @@ int main(int argc, char** argv)
     engine.load(QUrl("qrc:/Varnu/qml/Main.qml"));
     if (engine.rootObjects().isEmpty())
         return 1;
+    KeepScreenOn();
     program.Start();
     return application.exec();
 }
