@@ -25,8 +25,10 @@ std::optional<std::string> DataFolder::LoadText(std::string_view path)
 
 void DataFolder::LoadTextInBackground(std::string path, std::function<void(std::optional<std::string>)> loaded)
 {
-    QThreadPool::globalInstance()->start([this, path = std::move(path), loaded = std::move(loaded)] {
-        QMetaObject::invokeMethod(
-            qApp, [loaded, text = LoadText(path)] { loaded(text); }, Qt::QueuedConnection);
-    });
+    // A copy, as the program may quit meanwhile.
+    QThreadPool::globalInstance()->start(
+        [folder = *this, path = std::move(path), loaded = std::move(loaded)]() mutable {
+            QMetaObject::invokeMethod(
+                qApp, [loaded, text = folder.LoadText(path)] { loaded(text); }, Qt::QueuedConnection);
+        });
 }
