@@ -1,6 +1,7 @@
 #include "shell/game_scene.h"
 
 #include "core/game_controller.h"
+#include "core/sound_system.h"
 #include "shell/loader_controller.h"
 #include "tasks/framework/effect_queue.h"
 
@@ -28,4 +29,5 @@ Routine GameScene::SwitchOn(float progress)
     }
     while (LoaderController::Instance() && LoaderController::Instance()->IsActive())
         co_await NextFrame{};
+    MusicController::SwitchMusic("city");
 }

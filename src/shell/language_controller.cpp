@@ -1,5 +1,6 @@
 #include "shell/language_controller.h"
 
+#include "core/global_state.h"
 #include "core/platform.h"
 
 #include <algorithm>
@@ -13,7 +14,7 @@ static const std::vector<AvailableLanguage> Offered{
 
 std::string LanguageController::SelectedLocale()
 {
-    const std::string stored = Platform::Current().Preferences.GetString("selectedLanguage").value_or("");
+    const std::string stored = GlobalState::Instance().SelectedLanguageCode();
     return stored.empty() ? GetLocalizationCode() : stored;
 }
 
@@ -29,10 +30,9 @@ std::vector<AvailableLanguage> LanguageController::Languages()
 
 bool LanguageController::SelectLanguage(const std::string& locale)
 {
-    Preferences& options = Platform::Current().Preferences;
-    if (options.GetString("selectedLanguage") == locale)
+    GlobalState& options = GlobalState::Instance();
+    if (options.SelectedLanguageCode() == locale)
         return false;
-    options.SetString("selectedLanguage", locale);
-    options.Save();
+    options.SetSelectedLanguageCode(locale);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "shell/main_controller.h"
 
+#include "core/global_state.h"
 #include "core/log.h"
 #include "core/platform.h"
 
@@ -78,6 +79,7 @@ void MainController::RunFrame()
 void MainController::RunLoadingScene()
 {
     _host.LoadScene("Loading Scene");
+    _host.CollectMemory();
     _host.UnloadUnusedAssets();
     _state = Preload;
 }
@@ -169,10 +171,10 @@ Routine MainController::LoadMaps()
 void MainController::ReportQuit() const
 {
     const Platform& platform = Platform::Current();
+    const GlobalState& options = GlobalState::Instance();
     const auto time = std::chrono::duration_cast<std::chrono::seconds>(platform.Clock.Now() - _sessionStartTime);
-    platform.Analytics.Send("Game quit",
-                            {{"time", std::to_string(time.count())},
-                             {"session", std::to_string(platform.Preferences.GetInt("session_number").value_or(0))},
-                             {"lastTurn", std::to_string(platform.Preferences.GetInt("last_turn").value_or(0))},
-                             {"lastSeenEvent", platform.Preferences.GetString("last_event").value_or("")}});
+    platform.Analytics.Send("Game quit", {{"time", std::to_string(time.count())},
+                                          {"session", std::to_string(options.SessionNumber())},
+                                          {"lastTurn", std::to_string(options.LastTurn())},
+                                          {"lastSeenEvent", options.LastSeenEvent()}});
 }

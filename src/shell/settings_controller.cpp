@@ -1,7 +1,7 @@
 #include "shell/settings_controller.h"
 
+#include "core/global_state.h"
 #include "core/localization_manager.h"
-#include "core/platform.h"
 
 #include <algorithm>
 #include <array>
@@ -11,19 +11,9 @@ namespace {
 
 constexpr std::array CameraSpeeds{"0.25", "0.5", "0.75", "1", "1.25", "1.5", "1.75"};
 
-Preferences& Options()
+GlobalState& Options()
 {
-    return Platform::Current().Preferences;
-}
-
-template <class T>
-void Store(const char* key, T value)
-{
-    if constexpr (std::is_same_v<T, float>)
-        Options().SetFloat(key, value);
-    else
-        Options().SetInt(key, int(value));
-    Options().Save();
+    return GlobalState::Instance();
 }
 
 int Percent(float volume)
@@ -40,60 +30,60 @@ const char* CameraSpeed(int index)
 
 float SettingsController::SoundsVolume()
 {
-    return Options().GetFloat("soundsVolume").value_or(1.f);
+    return Options().SoundsVolume();
 }
 float SettingsController::MusicVolume()
 {
-    return Options().GetFloat("musicVolume").value_or(1.f);
+    return Options().MusicVolume();
 }
 int SettingsController::AutosaveFrequency()
 {
-    return Options().GetInt("autosaveFrequency").value_or(3);
+    return Options().AutosaveFrequency();
 }
 int SettingsController::CameraKeyboardSensitiveIndex()
 {
-    return Options().GetInt("keyboardSensitive").value_or(3);
+    return Options().CameraKeyboardSensitiveIndex();
 }
 int SettingsController::CameraMouseSensitiveIndex()
 {
-    return Options().GetInt("mouseSensitive").value_or(3);
+    return Options().CameraMouseSensitiveIndex();
 }
 bool SettingsController::UseGrapicOptimization()
 {
-    return Options().GetInt("optimizeGraphics").value_or(0) > 0;
+    return Options().UseGrapicOptimization();
 }
 bool SettingsController::TutorialEnabled()
 {
-    return Options().GetInt("tutorialPassed").value_or(0) <= 0;
+    return !Options().TutorialPassed();
 }
 
 void SettingsController::SoundsVolumeChanged(float value)
 {
-    Store("soundsVolume", value);
+    Options().SetSoundsVolume(value);
 }
 void SettingsController::MusicVolumeChanged(float value)
 {
-    Store("musicVolume", value);
+    Options().SetMusicVolume(value);
 }
 void SettingsController::AutosaveChanged(float value)
 {
-    Store("autosaveFrequency", std::lrint(value));
+    Options().SetAutosaveFrequency(int(std::lrint(value)));
 }
 void SettingsController::CameraKeyboardSensitiveChanged(float value)
 {
-    Store("keyboardSensitive", std::lrint(value));
+    Options().SetCameraKeyboardSensitiveIndex(int(std::lrint(value)));
 }
 void SettingsController::CameraMouseSensitiveChanged(float value)
 {
-    Store("mouseSensitive", std::lrint(value));
+    Options().SetCameraMouseSensitiveIndex(int(std::lrint(value)));
 }
 void SettingsController::OnOptimizationChanged(bool on)
 {
-    Store("optimizeGraphics", on);
+    Options().SetUseGrapicOptimization(on);
 }
 void SettingsController::OnTutorialEnabledChanged(bool on)
 {
-    Store("tutorialPassed", !on);
+    Options().SetTutorialPassed(!on);
 }
 
 std::string SettingsController::SoundsLabel()

@@ -1,8 +1,9 @@
 #include "shell/shell.h"
 
 #include "core/game_model_provider.h"
+#include "core/global_config.h"
+#include "core/global_state.h"
 #include "core/localization_manager.h"
-#include "core/platform.h"
 #include "shell/game_scene.h"
 #include "shell/game_state_controller.h"
 #include "shell/main_menu_controller.h"
@@ -27,10 +28,10 @@ Shell::~Shell()
 void Shell::Boot()
 {
     _main.reset();
-    Preferences& options = Platform::Current().Preferences;
-    options.SetInt("session_number", options.GetInt("session_number").value_or(0) + 1);
-    options.Save();
+    GlobalState& options = GlobalState::Instance();
+    options.SetSessionNumber(options.SessionNumber() + 1);
     _main = std::make_unique<MainController>(_host, _runner);
+    SpriteProvider::CurrentPostfix = QString::fromStdString(GlobalConfig::Instance().HDPostfix);
     SpriteProvider::InitAll();
     _host.LoadScene("main");
 }
