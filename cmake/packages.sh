@@ -9,7 +9,7 @@ case $system in
 esac
 
 declare -A packages=(
-    [build]="g++ cmake ninja-build $boost libgtest-dev liblz4-dev libpugixml-dev qt6-base-dev qt6-declarative-dev
+    [build]="g++ mold cmake ninja-build $boost libgtest-dev liblz4-dev libpugixml-dev qt6-base-dev qt6-declarative-dev
         qt6-declarative-dev-tools qt6-l10n-tools qt6-multimedia-dev qt6-svg-dev libgl-dev"
     [play]="qml6-module-qtqml qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates

@@ -42,13 +42,13 @@ constexpr Hint Hints[] = {
 };
 
 /// Shown between games too, so it belongs to none.
-Global::LoaderHint current;
+Global::LoaderHint currentHint;
 
 }
 
 const Global::LoaderHint& Global::CurrentLoaderHint()
 {
-    return current;
+    return currentHint;
 }
 
 void Global::CreateLoaderHint()
@@ -56,9 +56,9 @@ void Global::CreateLoaderHint()
     static RandomState chance(static_cast<std::uint32_t>(Platform::Current().Clock.Now().time_since_epoch().count()));
     const Hint& hint = Hints[chance.Range(0, static_cast<int>(std::size(Hints)))];
     const std::string note(hint.Note);
-    current = {LocalizationManager::Get(note + "_title"), LocalizationManager::Get(note + "_text"),
-               std::string(hint.FrescoId)};
+    currentHint = {LocalizationManager::Get(note + "_title"), LocalizationManager::Get(note + "_text"),
+                   std::string(hint.FrescoId)};
     const auto& calendar = Calendar::Current();
     if (const auto year = calendar.find(hint.Turn); year != calendar.end())
-        current.Title += ". " + LocalizationManager::Get("wonder_year", year->second);
+        currentHint.Title += ". " + LocalizationManager::Get("wonder_year", year->second);
 }

@@ -39,9 +39,9 @@ public:
 
 namespace {
 
-using Ids = std::initializer_list<std::string_view>;
+using EventIds = std::initializer_list<std::string_view>;
 
-void QueueAll(Ids ids)
+void QueueAll(EventIds ids)
 {
     for (const std::string_view id : ids)
         GameEventController::Instance().QueueListed(id);
