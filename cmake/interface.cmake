@@ -1,5 +1,5 @@
 # The window: what differs between systems, what the player sees, and the program itself.
-find_package(Qt6 6.4 REQUIRED COMPONENTS Quick Svg Multimedia Network DBus Test)
+find_package(Qt6 6.4 REQUIRED COMPONENTS Quick OpenGL Svg Multimedia Network DBus Test)
 set(CMAKE_AUTOMOC ON)
 
 file(GLOB platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
@@ -9,6 +9,7 @@ target_link_libraries(platform PUBLIC rules Qt6::Gui Qt6::Network Qt6::Multimedi
 
 # One static QML module holds the whole interface; the program and the tests link it.
 file(GLOB_RECURSE interface_sources CONFIGURE_DEPENDS src/shell/*.cpp src/shell/*.h src/view/*.cpp src/view/*.h)
+list(FILTER interface_sources EXCLUDE REGEX "/terrain_patch\\.")
 file(GLOB_RECURSE qml_files RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.qml)
 file(GLOB_RECURSE qml_pictures RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.svg qml/*.png qml/*.webp)
 # Must be said before the module is made, or there is silently no singleton.
@@ -32,8 +33,9 @@ qt_add_qml_module(ui
     QML_FILES ${qml_files}
     RESOURCES ${qml_pictures})
 # The generated registration includes headers by their file name alone.
-target_include_directories(ui PUBLIC src/shell src/view src/view/map src/view/hud)
-target_link_libraries(ui PUBLIC rules Qt6::Quick)
+target_include_directories(ui PUBLIC src/shell src/view src/view/map src/view/cells src/view/workers src/view/hud)
+target_precompile_headers(ui PRIVATE src/precompiled.h <QQuickItem> <QQmlEngine> <QAbstractListModel>)
+target_link_libraries(ui PUBLIC rules terrain Qt6::Quick Qt6::OpenGL)
 
 qt_add_executable(varnu src/app/main.cpp)
 target_link_libraries(varnu PRIVATE ui uiplugin platform Qt6::DBus)
@@ -50,7 +52,8 @@ endif()
 file(GLOB ui_test_sources CONFIGURE_DEPENDS tests/ui/*.cpp)
 qt_add_executable(ui_tests ${ui_test_sources})
 target_include_directories(ui_tests PRIVATE tests)
-target_link_libraries(ui_tests PRIVATE ui uiplugin platform Qt6::Test)
+target_link_libraries(ui_tests PRIVATE ui uiplugin platform Qt6::Test GTest::gtest)
+target_precompile_headers(ui_tests PRIVATE src/precompiled.h <gtest/gtest.h> <QQuickItem> <QQuickWindow> <QTest>)
 add_test(NAME ui COMMAND ui_tests)
 set_tests_properties(ui PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
 add_test(NAME ui_with_pictures COMMAND xvfb-run -a -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)

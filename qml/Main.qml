@@ -35,5 +35,6 @@ Window {
             onIsReadyChanged: report()
         }
     }
+    Stage { id: overlay; Component.onCompleted: Theme.overlay = overlay }
     LoadingScreen { anchors.fill: parent }
 }

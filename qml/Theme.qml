@@ -20,6 +20,10 @@ QtObject {
 
     // Pixels to one unit of the interface. Set by the window; see Stage.qml.
     property real scale: 1
+    // Holds what lies over all screens, in interface units. Set by the window.
+    property Item overlay
+    // The one button whose tooltip a finger has opened.
+    property Item tapped
 
     // Every text on screen comes from here: reading the language makes the binding follow it.
     function text(key, ...values) { return Texts.language ? Texts.get(key, values) : "" }

@@ -1,115 +1,12 @@
 import QtQuick
 import Varnu
 
-// A game is running: what the people have, the turn and the way on or back, and what events ask.
+// A game is running.
 Scene {
-    id: scene
-
-    readonly property GameView game: Program.game
-
-    Shortcut { sequence: "F5"; enabled: !Program.loading.shown; onActivated: scene.game.quicksave() }
-    Shortcut { sequence: "F9"; enabled: !Program.loading.shown; onActivated: scene.game.quickload() }
-    Image { anchors.fill: parent; source: Pictures.get("backgrounds", "main_menu_background"); fillMode: Image.PreserveAspectCrop }
-    Stage {
-        Frame {
-            anchors { left: parent.left; right: parent.right; top: parent.top; margins: 10 }
-            height: 110
-            Row {
-                anchors { left: parent.left; leftMargin: 44; verticalCenter: parent.verticalCenter }
-                spacing: 34
-                Repeater {
-                    model: scene.game.stock
-                    Row {
-                        required property var modelData
-
-                        spacing: 10
-                        Image { width: 44; height: 44; source: parent.modelData.icon }
-                        GameText { anchors.verticalCenter: parent.verticalCenter; text: parent.modelData.count; font.bold: true }
-                        GameText {
-                            anchors.verticalCenter: parent.verticalCenter
-                            text: parent.modelData.change
-                            size: 24
-                            color: parent.modelData.falls ? Theme.red : "#3d6b22"
-                        }
-                    }
-                }
-            }
-        }
-        Flow {
-            anchors { left: parent.left; top: parent.top; bottom: parent.bottom; margins: 24; topMargin: 140 }
-            flow: Flow.TopToBottom
-            spacing: 10
-            Repeater {
-                model: scene.game.icons
-                Row {
-                    id: news
-
-                    required property var modelData
-                    required property int index
-
-                    spacing: 8
-                    Image {
-                        objectName: "icon" + news.index
-                        width: 84
-                        height: 84
-                        source: news.modelData.ground
-                        Image { anchors { fill: parent; margins: 10 } source: news.modelData.icon }
-                        MouseArea { anchors.fill: parent; onClicked: scene.game.pressIcon(news.index) }
-                    }
-                    Frame {
-                        name: "tooltip"
-                        anchors.verticalCenter: parent.verticalCenter
-                        width: Math.min(520, words.implicitWidth) + 50
-                        height: words.height + 30
-                        visible: words.text !== ""
-                        GameText {
-                            id: words
-                            anchors.centerIn: parent
-                            width: Math.min(520, implicitWidth)
-                            text: news.modelData.tooltip
-                            textFormat: Text.StyledText
-                            wrapMode: Text.Wrap
-                            size: 24
-                        }
-                    }
-                }
-            }
-        }
-        Column {
-            anchors { right: parent.right; bottom: parent.bottom; margins: 30 }
-            spacing: 12
-            Frame {
-                anchors.right: parent.right
-                width: date.implicitWidth + 110
-                height: 104
-                TitleText {
-                    id: date
-                    anchors.centerIn: parent
-                    objectName: "date"
-                    text: scene.game.date
-                    size: 36
-                }
-            }
-            GameButton {
-                objectName: "leave"
-                anchors.right: parent.right
-                text: Theme.text("ui_exit")
-                onClicked: scene.game.leave()
-            }
-            GameButton {
-                objectName: "endTurn"
-                anchors.right: parent.right
-                width: Math.max(420, implicitWidth)
-                isRed: true
-                text: scene.game.turnLabel
-                enabled: scene.game.canEndTurn
-                onClicked: scene.game.endTurn()
-            }
-        }
-        EventSheet {
-            anchors.centerIn: parent
-            visible: dialog.buttons !== undefined
-            dialog: scene.game.dialog
-        }
+    Shortcut { sequence: "F5"; enabled: !Program.loading.shown; onActivated: Program.game.quicksave() }
+    Shortcut { sequence: "F9"; enabled: !Program.loading.shown; onActivated: Program.game.quickload() }
+    GameHost {
+        anchors.fill: parent
+        GameScreen {}
     }
 }

@@ -53,8 +53,9 @@ void OpenPage(const std::string& url)
 }
 
 struct DesktopPlatform::Parts {
-    Parts(const QString& playerFolder, const QString& dataFolder)
-        : Preferences(playerFolder), Resources(dataFolder), Audio(dataFolder)
+    Parts(const QString& playerFolder, const QString& dataFolder, ::Clock* clock)
+        : Preferences(playerFolder), Resources(dataFolder),
+          Audio(dataFolder), Platform{Preferences, Resources, clock ? *clock : Clock, Analytics, Achievements, Audio}
     {
         Platform.MemoryMegabytes = InstalledMegabytes();
         Platform.OpenUrl = OpenPage;
@@ -87,11 +88,11 @@ struct DesktopPlatform::Parts {
     LoggedAchievements Achievements;
     AudioPlayer Audio;
     std::unique_ptr<QNetworkAccessManager> Network;
-    ::Platform Platform{Preferences, Resources, Clock, Analytics, Achievements, Audio};
+    ::Platform Platform;
 };
 
-DesktopPlatform::DesktopPlatform(const QString& playerFolder, const QString& dataFolder)
-    : _parts(std::make_unique<Parts>(playerFolder, dataFolder))
+DesktopPlatform::DesktopPlatform(const QString& playerFolder, const QString& dataFolder, Clock* clock)
+    : _parts(std::make_unique<Parts>(playerFolder, dataFolder, clock))
 {
 }
 

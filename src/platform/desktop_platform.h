@@ -10,7 +10,8 @@
 /// network. Reports and achievements go to the log, and no Android activity ever answers.
 class DesktopPlatform {
 public:
-    DesktopPlatform(const QString& playerFolder, const QString& dataFolder);
+    /// Games are seeded from the clock: tests bring one that stands still.
+    DesktopPlatform(const QString& playerFolder, const QString& dataFolder, Clock* clock = nullptr);
     ~DesktopPlatform();
 
 private:

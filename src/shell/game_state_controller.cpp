@@ -30,11 +30,11 @@ Preferences& Store()
 std::vector<std::string> SlotNames()
 {
     std::vector<std::string> names;
-    const std::string slots = Store().GetString("save_map").value_or("");
-    for (std::size_t begin = 0, end; begin < slots.size(); begin = end + 1) {
-        end = std::min(slots.find(';', begin), slots.size());
+    const std::string listed = Store().GetString("save_map").value_or("");
+    for (std::size_t begin = 0, end; begin < listed.size(); begin = end + 1) {
+        end = std::min(listed.find(';', begin), listed.size());
         if (end > begin)
-            names.push_back(slots.substr(begin, end - begin));
+            names.push_back(listed.substr(begin, end - begin));
     }
     return names;
 }

@@ -5,6 +5,8 @@
 #include "core/global_config.h"
 #include "shell/language_controller.h"
 #include "shell/texts.h"
+#include "view/context_view.h"
+#include "view/game_host.h"
 
 Program::Program(QObject* parent) : QObject(parent)
 {
@@ -13,6 +15,8 @@ Program::Program(QObject* parent) : QObject(parent)
         if (name == "Menu Scene")
             GameSession::End();
         _shell.EnterScene(name);
+        if (name == "Game Scene")
+            GameHost::ShowGame();
     };
 }
 
@@ -63,6 +67,7 @@ void Program::RunFrame(double seconds)
     _menu.Update();
     _credits.RunFrame(seconds);
     _game.Update();
+    ContextView::RunFrame(seconds);
 }
 
 void Program::Start()

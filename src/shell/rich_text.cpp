@@ -24,7 +24,7 @@ QString OnLightGround(const QString& color)
 
 }
 
-QString RichText::Of(const std::string& text)
+QString RichText::Of(const std::string& text, int size)
 {
     static const QRegularExpression tag("<color=(#[0-9a-fA-F]{6}|\\w+)[^>]*>|<icon=(\\w+)/?>");
     QString rest = QString::fromStdString(LocalizationManager::ReplaceColorNames(text));
@@ -39,7 +39,7 @@ QString RichText::Of(const std::string& text)
             result += "<font color=\"" + OnLightGround(found.captured(1)) + "\">";
         else
             result += "<img src=\"" + QUrl::fromLocalFile(TextIconProvider::GetIcon(found.captured(2))).toString()
-                      + "\" width=\"34\" height=\"34\" align=\"middle\">";
+                      + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
     }
     return result + rest.mid(end);
 }

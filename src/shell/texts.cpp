@@ -1,5 +1,6 @@
 #include "shell/texts.h"
 
+#include "shell/rich_text.h"
 #include "core/localization_manager.h"
 #include "shell/language_controller.h"
 
@@ -42,4 +43,9 @@ void Texts::LoadStoredLanguage()
     const std::string code = LanguageController::SelectedLocale();
     LanguageController::SelectLanguage(code);
     LoadLanguage(code);
+}
+
+QString Texts::rich(const QString& text, int size) const
+{
+    return RichText::Of(text.toStdString(), size);
 }

@@ -1,0 +1,38 @@
+import QtQuick
+import Varnu
+
+// What a Tooltip shows. It follows its target, which may move with the map.
+Frame {
+    id: panel
+
+    required property Item target
+    required property int side
+    property alias text: words.markup
+
+    function place() {
+        if (!target || !parent)
+            return
+        const gap = 8
+        const around = target.mapToItem(parent, 0, 0, target.width, target.height)
+        const within = (value, room) => Math.round(Math.max(gap, Math.min(value, room - gap)))
+        const beside = (first, before, after, room) => (first ? before >= gap : after > room - gap) ? before : after
+        const roomX = parent.width - width, roomY = parent.height - height
+        const isUpright = side === Qt.TopEdge || side === Qt.BottomEdge
+        x = within(isUpright ? around.x + (around.width - width) / 2
+                             : beside(side === Qt.LeftEdge, around.left - gap - width, around.right + gap, roomX), roomX)
+        y = within(isUpright ? beside(side === Qt.TopEdge, around.top - gap - height, around.bottom + gap, roomY)
+                             : around.y + (around.height - height) / 2, roomY)
+    }
+
+    objectName: "tooltip"
+    name: "tooltip"
+    width: words.contentWidth + 52
+    height: words.height + 36
+    Component.onCompleted: place()
+
+    IconsRichText { id: words; x: 26; y: 18; width: 620; size: 26 }
+    Connections {
+        target: panel.Window.window
+        function onAfterAnimating() { panel.place() }
+    }
+}

@@ -1,0 +1,18 @@
+import QtQuick
+import Varnu
+
+// The running game, from the ground up.
+Item {
+    id: screen
+
+    MapCamera { id: mapCamera; viewport: Qt.size(screen.width, screen.height) }
+    CellsView { id: cellsView }
+
+    MapLayer { anchors.fill: parent; camera: mapCamera }
+
+    CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView }
+
+    Stage {
+        Hud { anchors.fill: parent }
+    }
+}

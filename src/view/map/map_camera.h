@@ -1,0 +1,51 @@
+#pragma once
+
+#include <QMatrix4x4>
+#include <QObject>
+#include <QSizeF>
+#include <QtQml/qqmlregistration.h>
+
+/// The eye over the map: one for drawing the ground, placing what stands on it and finding what is under the
+/// pointer. It hangs behind a rig that moves over the ground, and looks at it. Plain geometry; what moves it is
+/// somebody else's business. Screen points are pixels of the window.
+class MapCamera : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QSizeF viewport READ Viewport WRITE SetViewport NOTIFY changed)
+    Q_PROPERTY(float pixelsPerUnit READ PixelsPerUnit NOTIFY zoomChanged)
+public:
+    struct Pose {
+        QVector3D Rig{320.9f, 10, 262.3f};
+        float Yaw = 45; // degrees from the north to the east
+        float FieldOfView = 30;
+
+        bool operator==(const Pose&) const = default;
+    };
+
+    using QObject::QObject;
+
+    const Pose& CurrentPose() const { return _pose; }
+    void SetPose(const Pose& pose);
+    QSizeF Viewport() const { return _viewport; }
+    void SetViewport(QSizeF size);
+
+    QVector3D Eye() const;
+    const QMatrix4x4& ViewProjection() const { return _viewProjection; }
+    /// The z of the result is the distance along the view: 0 or less behind the camera.
+    QVector3D ToScreen(QVector3D world) const;
+    /// Where the ray through a screen point meets the level of that height.
+    QVector3D GroundAt(QPointF screen, float height) const;
+    /// How large a unit of the world is in the middle of the screen.
+    float PixelsPerUnit() const;
+
+signals:
+    void changed();
+    void zoomChanged();
+
+private:
+    void Update(bool hasZoomed);
+
+    Pose _pose;
+    QSizeF _viewport{1280, 720};
+    QMatrix4x4 _viewProjection;
+};

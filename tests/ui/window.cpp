@@ -1,0 +1,262 @@
+#include "ui/window.h"
+
+#include "core/log.h"
+#include "core/platform.h"
+#include "platform/data_folder.h"
+#include "platform/desktop_platform.h"
+#include "shell/program.h"
+#include "shell/sprite_provider.h"
+#include "shell/texts.h"
+#include "tasks/framework/effect_queue.h"
+
+#include <QAnimationDriver>
+#include <QDir>
+#include <QFontDatabase>
+#include <QQmlApplicationEngine>
+#include <QTemporaryDir>
+
+namespace {
+
+constexpr int FrameTime = 33;
+
+/// All animations of QML run on this clock: nothing moves unless a test says so.
+class StepDriver : public QAnimationDriver {
+public:
+    void Step(int milliseconds)
+    {
+        _now += milliseconds;
+        advance();
+    }
+    qint64 elapsed() const override { return _now; }
+
+private:
+    qint64 _now = 0;
+};
+
+StepDriver* animations = nullptr;
+
+class StoppedClock : public Clock {
+    std::chrono::system_clock::time_point Now() const override
+    {
+        return std::chrono::sys_days(std::chrono::year(2026) / 3 / 1);
+    }
+} stoppedClock;
+
+void FailOnQmlErrors(QtMsgType, const QMessageLogContext&, const QString& message)
+{
+    if (message.contains("qrc:"))
+        ADD_FAILURE() << qPrintable(message);
+    else
+        PrintLine(message.toStdString());
+}
+
+QQuickItem* Find(QQuickItem* in, const QString& name)
+{
+    if (!in || !in->isVisible())
+        return nullptr;
+    if (in->objectName() == name)
+        return in;
+    for (QQuickItem* child : in->childItems())
+        if (QQuickItem* found = Find(child, name))
+            return found;
+    return nullptr;
+}
+
+void CheckTextsIn(QQuickItem* item, const QRectF& window)
+{
+    if (!item->isVisible())
+        return;
+    const QString text =
+        item->inherits("QQuickText") ? item->property("text").toString().remove(QRegularExpression("<[^>]*>")) : "";
+    if (!text.isEmpty()) {
+        const QSizeF size(item->property("contentWidth").toDouble(), item->property("contentHeight").toDouble());
+        EXPECT_FALSE(text.contains('_') || text.contains("ERROR")) << qPrintable(text);
+        EXPECT_LE(size.width(), item->width() + 1) << qPrintable(text) << " is cut off";
+        if (window.isValid()) {
+            EXPECT_TRUE(window.contains(item->mapRectToScene({{}, size}))) << qPrintable(text) << " leaves the window";
+        }
+    }
+    const bool scrolls = item->inherits("QQuickFlickable") || item->inherits("AnchorLayer");
+    for (QQuickItem* child : item->childItems())
+        CheckTextsIn(child, scrolls ? QRectF() : window);
+}
+
+}
+
+void PrintTo(const QString& text, std::ostream* to)
+{
+    *to << '"' << text.toStdString() << '"';
+}
+
+Window::Window()
+{
+    LogError = [](std::string_view message) { ADD_FAILURE() << message; };
+}
+
+Window::~Window()
+{
+    Close();
+}
+
+void Window::Close()
+{
+    _engine.reset();
+    _program.reset();
+    _platform.reset();
+}
+
+void Window::Open(const QString& language, QSize size)
+{
+    Close();
+    _player = std::make_unique<QTemporaryDir>();
+    const QString data = DataFolder::Find();
+    _platform = std::make_unique<DesktopPlatform>(_player->path(), data, &stoppedClock);
+    Platform::Current().Preferences.SetString("selectedLanguage", language.toStdString());
+    SpriteProvider::Root = data + "/pictures";
+    Texts::LoadStoredLanguage();
+    StartLogoAnimation::WasPlayed = true;
+
+    _program = std::make_unique<Program>(nullptr);
+    _engine = std::make_unique<QQmlApplicationEngine>();
+    _engine->addImportPath("qrc:/");
+    _engine->load(QUrl("qrc:/Varnu/qml/Main.qml"));
+    if (_engine->rootObjects().isEmpty())
+        throw std::runtime_error("the window does not open");
+    _window = qobject_cast<QQuickWindow*>(_engine->rootObjects().first());
+    _window->showNormal();
+    _window->resize(size);
+    ASSERT_TRUE(QTest::qWaitForWindowExposed(_window));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return _window->size() == size; }));
+}
+
+void Window::BeginGame(const QString& language, QSize size)
+{
+    Open(language, size);
+    ASSERT_TRUE(RunTo("newGame"));
+    Click("newGame");
+    ASSERT_TRUE(RunTo("begin"));
+    Click("begin");
+    Answer();
+}
+
+void Window::Run(double seconds)
+{
+    for (double time = 0; time < seconds; time += FrameTime / 1000.0) {
+        _program->RunFrame(FrameTime / 1000.0);
+        animations->Step(FrameTime);
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    }
+    // One picture for all these frames: drawing is what takes the time.
+    QEvent draw(QEvent::UpdateRequest);
+    QCoreApplication::processEvents();
+    QCoreApplication::sendEvent(_window, &draw);
+}
+
+bool Window::RunUntil(const std::function<bool()>& holds)
+{
+    const QDeadlineTimer deadline(60'000);
+    do
+        Run(0.3);
+    while (!holds() && !deadline.hasExpired());
+    return holds();
+}
+
+bool Window::RunTo(const QString& name)
+{
+    return RunUntil([&] { return Item(name) && Item(name)->isEnabled(); });
+}
+
+void Window::Answer()
+{
+    ASSERT_TRUE(RunUntil([&] {
+        Run(3); // turns keep their distance
+        for (const char* button : {"answer0", "closeEvent"})
+            if (Item(button) && Item(button)->isEnabled()) {
+                Click(button);
+                return false;
+            }
+        return EffectQueue::Instance().IsIdle();
+    }));
+}
+
+QQuickItem* Window::Item(const QString& name) const
+{
+    QQuickItem* item = _window->contentItem();
+    for (const QString& step : name.split('/'))
+        item = Find(item, step);
+    return item;
+}
+
+QString Window::Text(const QString& name) const
+{
+    return Item(name) ? Item(name)->property("text").toString() : "none";
+}
+
+QPoint Window::Centre(const QString& name) const
+{
+    const QQuickItem* item = Item(name);
+    if (!item)
+        throw std::runtime_error(name.toStdString() + " is not on screen");
+    return item->mapToScene(item->boundingRect().center()).toPoint();
+}
+
+void Window::Click(const QString& name)
+{
+    const QPoint place = Centre(name);
+    QTest::mouseMove(_window, place);
+    QTest::mouseClick(_window, Qt::LeftButton, {}, place);
+}
+
+void Window::Tap(const QString& name)
+{
+    const QPoint place = Centre(name);
+    QTest::touchEvent(_window, Finger()).press(0, place, _window);
+    QTest::touchEvent(_window, Finger()).release(0, place, _window);
+}
+
+void Window::CheckTexts() const
+{
+    CheckTextsIn(_window->contentItem(), QRectF(QPointF(), _window->size()));
+}
+
+void Window::Picture(const QString& name)
+{
+    const QString folder = qEnvironmentVariable("VARNU_PICTURES");
+    if (folder.isEmpty())
+        return;
+    QTest::qWait(200); // pictures load in the background
+    Run(0.03);
+    ASSERT_TRUE(_window->grabWindow().save(folder + '/' + name + ".png"));
+}
+
+QString Window::DefaultLanguage()
+{
+    return qEnvironmentVariable("VARNU_LANGUAGE", "en_us");
+}
+
+QSize Window::DefaultSize()
+{
+    const QStringList size = qEnvironmentVariable("VARNU_SIZE", "1280x720").split('x');
+    return {size.first().toInt(), size.last().toInt()};
+}
+
+QPointingDevice* Window::Finger()
+{
+    static QPointingDevice* finger = QTest::createTouchDevice();
+    return finger;
+}
+
+int main(int argc, char** argv)
+{
+    qputenv("QSG_RENDER_LOOP", "basic"); // one thread: a step is a step
+    QQuickWindow::setGraphicsApi(QSGRendererInterface::OpenGL);
+    testing::InitGoogleTest(&argc, argv);
+    QGuiApplication application(argc, argv);
+    qInstallMessageHandler(FailOnQmlErrors);
+    for (const QFileInfo& font : QDir(DataFolder::Find() + "/fonts").entryInfoList(QDir::Files))
+        QFontDatabase::addApplicationFont(font.filePath());
+    StepDriver driver;
+    driver.install();
+    animations = &driver;
+    return RUN_ALL_TESTS();
+}
