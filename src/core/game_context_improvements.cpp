@@ -70,7 +70,8 @@ void GameContext::UpdateRent(const Improvement& improvement, const ResourceAmoun
         GetImprovementModifiers(improvement.Id).GetResourceModifierFor(rent.ResourceId, ImprovementModifiersType::Rent);
     const std::string upkeep = UpkeepTask(improvement.Id, rent.ResourceId);
     for (const CellContext* cell : CityCellsWithTask(improvement.Id))
-        if (const auto task = cell->FindTask(upkeep))
+        // A blocked building goes on paying nothing; it takes the modifiers when it works again.
+        if (const auto task = cell->FindTask(upkeep); task && !cell->GetTask(improvement.Id)->ImprovementPricesBlocked)
             if (SourceContext* line = ResourcesContext[rent.ResourceId].GetSourceById(task->ModelID()))
                 line->SetConsumption(modifier.Apply(rent.Amount));
 }
@@ -83,16 +84,11 @@ void GameContext::ChangeBuildingsConsumptions(bool add, float factor, const Impr
     for (const auto& [id, improvement] : Improvements) {
         if (filter && !filter(*improvement))
             continue;
-        // A kind that has been stopped wherever it stands goes on paying nothing.
-        const bool isAtWork = std::ranges::any_of(CityCellsWithTask(id), [&](const CellContext* cell) {
-            return !cell->FindTask(id)->Task().ImprovementPricesBlocked;
-        });
         for (const ResourceAmount& rent : improvement->Rent) {
             GetImprovementModifiers(id)
                 .ResourceModifierFor(rent.ResourceId, ImprovementModifiersType::Rent)
                 .MultiplyModifier *= add ? factor : 1 / factor;
-            if (isAtWork)
-                UpdateRent(*improvement, rent);
+            UpdateRent(*improvement, rent);
             ResourcesContext[rent.ResourceId].NotifySubscribers();
         }
     }

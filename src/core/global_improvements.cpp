@@ -138,7 +138,8 @@ void Global::AddPopulationLimitModifierFromTeches(float modifier, const std::vec
             continue;
         const auto own = static_cast<float>(improvement->PopulationLimitModifier);
         for (const auto& cell : game.City->GetAllCells())
-            if (cell->HasTask(id) && !cell->HasSociety()) {
+            // A ruin gets its share with the repair.
+            if (cell->HasTask(id) && !cell->HasSociety() && !cell->HasTask(id + "_ruined")) {
                 cell->NotifySubscribers();
                 limit += MathUtility::Floor(after + own) - MathUtility::Floor(before + own);
             }

@@ -28,6 +28,11 @@ const std::map<std::string_view, std::string_view> Forerunners = {
     {"ExterminateTaskForOneTimeBonusTemplate", "AcaciaTaskTemplate"},
 };
 
+/// Kinds that any cell would take, but that have their picture only on some.
+const std::map<std::string_view, std::string_view> Landscapes = {
+    {"ImprovementCompletedTaskTemplate", "h_hills"},
+};
+
 std::vector<const ClassInfo*> Kinds()
 {
     return ClassesDerivedFrom(ClassOf<TaskTemplateSource>());
@@ -42,6 +47,9 @@ std::shared_ptr<TaskTemplateSource> MakeSample(const ClassInfo& type, const Cell
 
 std::shared_ptr<CellTaskContext> PutOn(CellContext& cell, const ClassInfo& type)
 {
+    if (const auto landscape = Landscapes.find(type.Name);
+        landscape != Landscapes.end() && cell.LandscapeId() != landscape->second)
+        return nullptr;
     const auto forerunner = Forerunners.find(type.Name);
     if (forerunner != Forerunners.end() && !PutOn(cell, *FindClass(forerunner->second)))
         return nullptr;
@@ -57,6 +65,11 @@ std::shared_ptr<CellTaskContext> PutOnMap(GameContext& game, const ClassInfo& ty
             if ((cell->TasksCount() == 0) == isFree)
                 if (const auto task = PutOn(*cell, type))
                     return task;
+    // A new game may have put one on every cell that takes it.
+    for (const CellContext* cell : game.AllCells())
+        for (const auto& task : cell->AssignedTasks())
+            if (const TaskKind& kind = task->Task().Kind; kind && typeid(*kind.operator->()) == typeid(*type.Make()))
+                return task;
     return nullptr;
 }
 
