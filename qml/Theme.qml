@@ -18,6 +18,14 @@ QtObject {
     readonly property string font: isChinese ? "Noto Sans CJK SC" : "Noto Sans"
     readonly property string titleFont: isChinese ? "Noto Serif CJK SC" : "Noto Serif"
 
+    // The resource bar stays in sight above the screens of a game.
+    readonly property real barHeight: 96
+    // What lies over what in a Stage.
+    readonly property int lockLayer: 10
+    readonly property int screenLayer: 20
+    readonly property int barLayer: 30
+    readonly property int confirmationLayer: 40
+
     // Pixels to one unit of the interface. Set by the window; see Stage.qml.
     property real scale: 1
     // Holds what lies over all screens, in interface units. Set by the window.

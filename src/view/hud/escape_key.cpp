@@ -1,0 +1,42 @@
+#include "view/hud/escape_key.h"
+
+#include <QQuickWindow>
+
+namespace {
+
+const EscapeKey* TopmostIn(const QQuickItem& item)
+{
+    if (!item.isVisible() || !item.isEnabled())
+        return nullptr;
+    QList<QQuickItem*> children = item.childItems();
+    std::ranges::stable_sort(children, {}, &QQuickItem::z);
+    for (auto child = children.crbegin(); child != children.crend(); ++child)
+        if (const EscapeKey* found = TopmostIn(**child))
+            return found;
+    return qobject_cast<const EscapeKey*>(&item);
+}
+
+}
+
+EscapeKey::EscapeKey(QQuickItem* parent) : QQuickItem(parent)
+{
+    connect(this, &QQuickItem::windowChanged, this, [this](QQuickWindow* window) {
+        if (window)
+            window->installEventFilter(this);
+    });
+}
+
+bool EscapeKey::eventFilter(QObject* watched, QEvent* event)
+{
+    const bool goesDown = event->type() == QEvent::KeyPress;
+    if (watched != window() || (!goesDown && event->type() != QEvent::KeyRelease))
+        return false;
+    const auto* key = static_cast<QKeyEvent*>(event);
+    if (key->key() != Qt::Key_Escape || key->isAutoRepeat())
+        return false;
+    const bool isTopmost = TopmostIn(*window()->contentItem()) == this;
+    // What came up while the key was down is not meant.
+    if (std::exchange(_isDown, goesDown && isTopmost) && !goesDown && isTopmost)
+        emit pressed();
+    return false;
+}
