@@ -1,6 +1,6 @@
 #include "core/map_view.h"
 
-#include "world/cell_context.h"
+#include "core/game_context.h"
 
 void MapViewController::ActivateTerrain(CellContext& cell, std::string_view terrainId)
 {
@@ -11,15 +11,38 @@ void MapViewController::ActivateTerrain(CellContext& cell, std::string_view terr
     OnTerrainActivated(cell);
 }
 
-void MapDragController::LookTo(EffectQueue::Locker locker, const CellContext& cell, float scale,
+/// False while the land map is locked.
+static bool ShowMapOf(const CellContext& cell)
+{
+    GameContext& game = GameContext::Current();
+    if (!cell.CityCell() && game.UIState().State().MapButtonLocked)
+        return false;
+    if (cell.CityCell() != game.IsCurrentContextCityMap())
+        cell.CityCell() ? game.SwitchToCity() : game.SwitchToVarnu();
+    return true;
+}
+
+static Routine LookToCoroutine(std::string cellId, float seconds, std::function<void()> onStart)
+{
+    const MapDragController& camera = MapDragController::Instance();
+    if (camera.MoveToCell && !ShowMapOf(GameContext::Current().GetCell(cellId)))
+        co_return;
+    if (onStart)
+        onStart();
+    if (camera.MoveToCell)
+        co_await camera.MoveToCell(cellId, seconds);
+}
+
+void MapDragController::LookTo(EffectQueue::Locker locker, const CellContext& cell, float,
                                std::function<void()> onStart)
 {
-    EffectQueue::Instance().Add(std::move(locker), [this, id = cell.ID(), scale, onStart]() -> Routine {
-        if (onStart)
-            onStart();
-        if (MoveToCell)
-            co_await MoveToCell(id, scale);
-    });
+    EffectQueue::Instance().Add(std::move(locker),
+                                [id = cell.ID(), onStart] { return LookToCoroutine(id, 0.6f, onStart); });
+}
+
+void MapDragController::LookToAsync(const CellContext& cell, float scale)
+{
+    EffectQueue::Instance().Add(nullptr, [id = cell.ID(), scale] { return LookToCoroutine(id, scale, {}); });
 }
 
 void MapDragController::LookToAsync(Place place)
@@ -32,6 +55,6 @@ void MapDragController::LookToAsync(Place place)
 
 void MapDragController::LookToImmediately(const CellContext& cell, float scale)
 {
-    if (JumpToCell)
+    if (JumpToCell && ShowMapOf(cell))
         JumpToCell(cell, scale);
 }

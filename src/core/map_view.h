@@ -9,6 +9,8 @@ class MapViewController : public SessionPart<MapViewController> {
 public:
     /// The map has been drawn: from now on it is worth queueing what it is to show.
     bool Initialized = false;
+    /// A finished wonder is being shown.
+    bool WonderAnimationActive = false;
     /// Heard with the next change of the map.
     std::string SoundToPlay;
 
@@ -24,15 +26,16 @@ public:
         float X = 0, Y = 0, Zoom = 0;
     };
 
-    /// Each queues a move; to a cell on whichever map holds it. `onStart` runs as it begins.
+    /// Each queues a move; to a cell on whichever map holds it, unless that map is locked. `onStart` runs as it
+    /// begins. `scale` is the time of the move for LookToAsync, and nothing for the others.
     void LookTo(EffectQueue::Locker locker, const CellContext& cell, float scale = 1,
                 std::function<void()> onStart = {});
-    void LookToAsync(const CellContext& cell, float scale = 1) { LookTo(nullptr, cell, scale); }
+    void LookToAsync(const CellContext& cell, float scale = 1);
     void LookToAsync(Place place);
     /// A jump, without the queue.
     void LookToImmediately(const CellContext& cell, float scale = 1);
 
-    std::function<Routine(std::string cellId, float scale)> MoveToCell;
+    std::function<Routine(std::string cellId, float seconds)> MoveToCell;
     std::function<Routine(Place place)> MoveToPlace;
     std::function<void(const CellContext& cell, float scale)> JumpToCell;
     std::function<Place()> CurrentPlace;

@@ -1,5 +1,7 @@
 #include "view/map/map_camera.h"
 
+#include "view/map/map_geometry.h"
+
 #include <QtMath>
 
 static constexpr float EyeHeight = 380, EyeDistance = 380;
@@ -18,10 +20,15 @@ void MapCamera::SetViewport(QSizeF size)
     Update(true);
 }
 
+QVector3D MapCamera::Target() const
+{
+    return {_pose.Rig.x(), MapGeometry::CellHeight, _pose.Rig.z()};
+}
+
 QVector3D MapCamera::Eye() const
 {
     const float yaw = qDegreesToRadians(_pose.Yaw);
-    return _pose.Rig + QVector3D(-EyeDistance * std::sin(yaw), EyeHeight, -EyeDistance * std::cos(yaw));
+    return Target() + QVector3D(-EyeDistance * std::sin(yaw), EyeHeight, -EyeDistance * std::cos(yaw));
 }
 
 QVector3D MapCamera::ToScreen(QVector3D world) const
@@ -52,9 +59,9 @@ float MapCamera::PixelsPerUnit() const
 void MapCamera::Update(bool hasZoomed)
 {
     _viewProjection.setToIdentity();
-    _viewProjection.perspective(_pose.FieldOfView, float(_viewport.width() / _viewport.height()), 100, 3000);
+    _viewProjection.perspective(_pose.FieldOfView, float(_viewport.width() / _viewport.height()), 100, 4000);
     _viewProjection.scale(-1, 1, 1); // the world is left-handed
-    _viewProjection.lookAt(Eye(), _pose.Rig, {0, 1, 0});
+    _viewProjection.lookAt(Eye(), Target(), {0, 1, 0});
     emit changed();
     if (hasZoomed)
         emit zoomChanged();

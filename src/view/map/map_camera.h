@@ -29,6 +29,8 @@ public:
     QSizeF Viewport() const { return _viewport; }
     void SetViewport(QSizeF size);
 
+    /// What is in the middle of the screen: the rig's place, at the height of the markers.
+    QVector3D Target() const;
     QVector3D Eye() const;
     const QMatrix4x4& ViewProjection() const { return _viewProjection; }
     /// The z of the result is the distance along the view: 0 or less behind the camera.

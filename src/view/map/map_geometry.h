@@ -11,12 +11,14 @@ class MapContext;
 /// of the terrain at the origin. Points of the ground plane hold x and z.
 class MapGeometry {
 public:
-    /// Markers, outlines and clouds stand this high, above all ground.
+    /// Markers stand this high, and the ground is drawn around this height.
     static constexpr float CellHeight = 40;
 
     explicit MapGeometry(const MapContext& map);
     /// Of the map that holds the cell.
     static MapGeometry Of(const CellContext& cell);
+
+    static QPointF Flat(QVector3D world) { return {world.x(), world.z()}; }
 
     QSizeF TerrainSize() const { return _size; }
     QPointF ToWorld(float mapX, float mapY) const;

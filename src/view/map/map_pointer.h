@@ -3,6 +3,8 @@
 #include "core/game_session.h"
 #include "core/signal.h"
 
+#include <string>
+
 /// What the player's hand does on the map, for the parts of the screen that must keep out of each other's way.
 class MapPointer : public SessionPart<MapPointer> {
 public:
@@ -10,6 +12,10 @@ public:
     bool disableDrag = false;
     /// Two fingers are down: nothing else counts as a press.
     bool Zooming = false;
+    /// The tutorial holds the map where it is.
+    bool CameraMoveLocked = false;
+    /// The id of the cell that a held card would land on, or empty. The map lights it up.
+    std::string DropTarget;
     /// Asks whatever is open on the cells to close: the map is dragged, its ground tapped, a turn ends or a
     /// screen opens.
     Signal HideAllTooltips;
