@@ -5,6 +5,7 @@ from pathlib import Path
 import frames
 import grounds
 import map_objects
+import scenery
 import scenes
 import symbols
 import title
@@ -82,10 +83,14 @@ def the_rest():
     yield Picture('logos', 'game_icon', [title.game_icon()], how=dict(wear=0, hand=0, texture=.6), quality=88)
     for name in map_objects.names():
         yield Picture('map_objects', name, [map_objects.draw(name)], how=dict(wear=0, hand=.7), quality=80)
+    for name in scenery.PLANTS:
+        yield Picture('scenery', name, [scenery.draw(name)], how=dict(wear=0, hand=.7), quality=80)
+    for name in scenery.CLOUDS:
+        yield Picture('scenery', name, [scenery.draw(name)], how=dict(wear=0, hand=1.4, texture=.3), quality=86)
     for name in grounds.NAMES:
         yield Picture('ground', name, make=('grounds', 'ground', name), quality=78)
-    for layer, name in enumerate(('clouds', 'clouds_high')):
-        yield Picture('ground', name, make=('grounds', 'clouds', layer), quality=70)
+    for name in ('clouds', 'clouds_high'):
+        yield Picture('ground', name, make=('grounds', name), quality=88)
 
 
 def pictures():

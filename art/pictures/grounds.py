@@ -3,9 +3,12 @@ import math
 from random import Random
 
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageFilter
 
 import plaster
+import scenery
+import scenes
+from brush import place
 from palette import COLOURS as C, INK, blend
 
 TILE, MARGIN = plaster.TILE, 64
@@ -109,14 +112,20 @@ def ground(name, size=512):
     return image.crop((MARGIN, MARGIN, MARGIN + TILE, MARGIN + TILE)).resize((size, size), Image.LANCZOS)
 
 
-def clouds(layer, size=512):
-    """A sheet of white curls; the far layer has holes, the near one is nearly closed."""
-    soft = plaster.noise(4, 5, 11 + layer)
-    detail = plaster.noise(16, 4, 21 + layer)
-    body = soft * .72 + detail * .28
-    alpha = np.clip((body - (.1, .42)[layer]) * (5.0, 3.6)[layer], 0, 1) * .85 * 255 if layer else np.clip(.62 + body * .5, 0, 1) * .85 * 255
-    swell = plaster.moved(body, 6, 6) - plaster.moved(body, -6, -6)
-    light = np.clip(1 + swell * 1.3 + (body - .5) * .12, .8, 1.07)
-    colour = np.clip(plaster.rgb('#efe6d2') * light[..., None], 0, 255)
-    image = Image.fromarray(np.dstack([colour, alpha]).round().astype(np.uint8), 'RGBA')
+def clouds(size=512):
+    """A closed sheet of billows, calm enough to lie behind everything else."""
+    rnd, o = Random('clouds'), ''
+    for y, x in rnd.sample([(y, x) for y in range(9) for x in range(4)], 36):
+        cloud, k = scenery.billows(rnd, line=False), rnd.uniform(.85, 1.3)
+        x, y = (x + y % 2 / 2 + rnd.uniform(-.3, .3)) * TILE / 4, (y + rnd.uniform(-.3, .3)) * TILE / 9
+        o += ''.join(place(cloud, x + dx + MARGIN, y + dy + MARGIN, k) for dx in (-TILE, 0, TILE) for dy in (-TILE, 0, TILE))
+    wide = TILE + 2 * MARGIN
+    image = plaster.rasterise(scenes.svg(wide, wide, f'{scenery.BILLOW}<rect width="{wide}" height="{wide}" fill="#efe6d2"/>{o}'))
+    image = image.convert('RGB').filter(ImageFilter.GaussianBlur(2)).crop((MARGIN, MARGIN, MARGIN + TILE, MARGIN + TILE))
     return image.resize((size, size), Image.LANCZOS)
+
+
+def clouds_high(size=256):
+    """Where the sheet is thick and where it is thin: it frays the edges and lets the light wander."""
+    body = plaster.noise(4, 3, 12) * .7 + plaster.noise(16, 3, 22) * .3
+    return Image.fromarray((body * 255).round().astype(np.uint8)).convert('RGB').resize((size, size), Image.LANCZOS)
