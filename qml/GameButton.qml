@@ -13,6 +13,7 @@ T.Button {
 
     implicitWidth: Math.max(220, label.implicitWidth + 96)
     implicitHeight: 76
+    onClicked: Sounds.click()
     background: BorderImage {
         source: Pictures.part((button.isRed ? "button_red_" : "button_") + button.look)
         border { left: 34; right: 34; top: 30; bottom: 30 }

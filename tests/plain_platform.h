@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/audio_output.h"
 #include "core/platform.h"
 
 #include <map>
@@ -46,12 +47,6 @@ public:
     std::chrono::system_clock::time_point Now() const override { return Time; }
     void Send(std::string_view, const Analytics::Values&) override {}
     void Unlock(std::string_view) override {}
-    void PlaySound(std::string_view, float, bool) override {}
-    void StopSound(std::string_view) override {}
-    void PlayMusic(std::string_view, float, bool) override {}
-    void SetMusicVolume(float) override {}
-    void StopMusic() override {}
-    double MusicLength(std::string_view) const override { return 0; }
 
 private:
     template <class T>

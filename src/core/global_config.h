@@ -27,7 +27,8 @@ public:
     std::string DefaultSocialIcon;
     std::string OnAutoSaveFunction, OnQuickSaveFunction;
     std::string GooglePlayUrl, AppStoreUrl, SteamUrl;
-    std::string RollbackVersion, RollbackUrl;
+    std::string RollbackVersion, RollbackUrl, RollbackUrlRu, RollbackUrlZh;
+    std::string RefundUrl, SupportUrl;
     int AdsEveryTurn = 0;
     float AdsEveryTime = 0;
     int RequiredRam = 0;
@@ -46,7 +47,8 @@ public:
                           UseManualLocalization, ManualLocalizationFile, CurrentBuildingNotEnoughResourcesEventId,
                           DialogScrollSpeed, GenerateScoresScreenRestart, GenerateScoresScreenExit, DefaultSocialIcon,
                           OnAutoSaveFunction, OnQuickSaveFunction, GooglePlayUrl, AppStoreUrl, SteamUrl,
-                          RollbackVersion, RollbackUrl, AdsEveryTurn, AdsEveryTime, RequiredRam),
+                          RollbackVersion, RollbackUrl, RollbackUrlRu, RollbackUrlZh, RefundUrl, SupportUrl,
+                          AdsEveryTurn, AdsEveryTime, RequiredRam),
                          (), ())
 };
 

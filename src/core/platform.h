@@ -10,6 +10,8 @@
 #include <utility>
 #include <vector>
 
+class AudioOutput;
+
 /// Values that outlive the program: the player's options, counters, saved games.
 class Preferences {
 public:
@@ -62,20 +64,6 @@ class AchievementService {
 public:
     virtual ~AchievementService() = default;
     virtual void Unlock(std::string_view id) = 0;
-};
-
-/// Plays clips and tracks by name. A name without a file stays silent.
-class AudioOutput {
-public:
-    virtual ~AudioOutput() = default;
-    virtual void PlaySound(std::string_view clip, float volume, bool loop) = 0;
-    virtual void StopSound(std::string_view clip) = 0;
-    /// Goes on where the track was last left.
-    virtual void PlayMusic(std::string_view track, float volume, bool loop) = 0;
-    virtual void SetMusicVolume(float volume) = 0;
-    virtual void StopMusic() = 0;
-    /// 0 when the track is missing or the device has no sound.
-    virtual double MusicLength(std::string_view track) const = 0;
 };
 
 struct HttpRequest {

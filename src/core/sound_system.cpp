@@ -1,6 +1,8 @@
 #include "core/sound_system.h"
 
+#include "core/music_player.h"
 #include "core/random.h"
+#include "core/sound_player.h"
 #include "tasks/framework/effect_queue.h"
 
 #include <span>
@@ -41,32 +43,78 @@ std::span<const std::string_view> SoundsOf(EventSoundType type)
 
 void MusicController::SwitchMusic(std::string_view track)
 {
-    if (OnSwitchMusic)
-        OnSwitchMusic(track);
+    if (MusicPlayer* player = MusicPlayer::Instance())
+        player->SwitchMusic(track);
+}
+
+void MusicController::SwitchMusicToCurrentMap()
+{
+    if (MusicPlayer* player = MusicPlayer::Instance())
+        player->SwitchMusicToCurrentMap();
 }
 
 void MusicController::SwitchMusicToEffect(EventSoundType type)
 {
-    if (OnSwitchMusicToEffect)
-        OnSwitchMusicToEffect(type);
+    if (MusicPlayer* player = MusicPlayer::Instance())
+        player->SwitchMusicToEffect(type);
 }
 
 void MusicController::SwitchMusicFromEventToBG()
 {
-    if (OnSwitchMusicFromEventToBG)
-        OnSwitchMusicFromEventToBG();
+    if (MusicPlayer* player = MusicPlayer::Instance())
+        player->SwitchMusicFromEventToBG();
 }
 
 void MusicController::DecreaseVolumeDuringWonder()
 {
-    if (OnDecreaseVolumeDuringWonder)
-        OnDecreaseVolumeDuringWonder();
+    if (MusicPlayer* player = MusicPlayer::Instance())
+        player->DecreaseVolumeDuringWonder();
+}
+
+std::string MusicController::GetCurrentMusic()
+{
+    return MusicPlayer::Instance() ? MusicPlayer::Instance()->GetCurrentMusic() : "";
 }
 
 void SoundController::PlayImmediately(std::string_view name, bool stopCurrent)
 {
-    if (OnPlay)
-        OnPlay(name, stopCurrent);
+    if (SoundPlayer* player = SoundPlayer::Instance())
+        player->PlayImmediately(name, stopCurrent);
+}
+
+void SoundController::PlayButton(std::string_view clip)
+{
+    if (SoundPlayer* player = SoundPlayer::Instance())
+        player->PlayButton(clip);
+}
+
+void SoundController::PlayBackground(std::string_view name)
+{
+    if (SoundPlayer* player = SoundPlayer::Instance())
+        player->PlayBackground(name);
+}
+
+void SoundController::PlayBattleSounds(float playerArmy)
+{
+    if (SoundPlayer* player = SoundPlayer::Instance())
+        player->PlayBattleSounds(playerArmy);
+}
+
+void SoundController::StopBattle()
+{
+    if (SoundPlayer* player = SoundPlayer::Instance())
+        player->StopBattle();
+}
+
+std::string_view SoundController::ModifySoundName(std::string_view name)
+{
+    constexpr std::pair<std::string_view, std::string_view> Renamed[] = {{"event_positive", "event_positive_2"},
+                                                                         {"event_negative", "event_negative_2"},
+                                                                         {"event_complete", "event_finished_2"}};
+    for (const auto& [asked, played] : Renamed)
+        if (name == asked)
+            return played;
+    return name;
 }
 
 void SoundController::Play(std::string name)

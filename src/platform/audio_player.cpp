@@ -52,7 +52,19 @@ void AudioPlayer::StopSound(std::string_view clip)
         sound->stop();
 }
 
-void AudioPlayer::PlayMusic(std::string_view track, float volume, bool loop)
+void AudioPlayer::SetSoundVolume(std::string_view clip, float volume)
+{
+    if (const auto sound = _sounds.value(ToQString(clip)))
+        sound->setVolume(volume);
+}
+
+bool AudioPlayer::IsSoundPlaying(std::string_view clip) const
+{
+    const auto sound = _sounds.value(ToQString(clip));
+    return sound && sound->isPlaying();
+}
+
+void AudioPlayer::PlayMusic(std::string_view track, double position)
 {
     const QString name = ToQString(track);
     StopMusic();
@@ -65,28 +77,29 @@ void AudioPlayer::PlayMusic(std::string_view track, float volume, bool loop)
         _music = std::make_unique<QMediaPlayer>();
         _music->setAudioOutput(_output.get());
     }
-    _track = name;
-    _output->setVolume(volume);
+    _output->setVolume(_musicVolume);
     _music->setSource(QUrl::fromLocalFile(TrackFile(name)));
-    _music->setLoops(loop ? QMediaPlayer::Infinite : 1);
+    _music->setLoops(QMediaPlayer::Infinite);
     _music->play();
-    _music->setPosition(_positions.value(name));
+    _music->setPosition(qint64(position * 1000));
 }
 
 void AudioPlayer::SetMusicVolume(float volume)
 {
+    _musicVolume = volume;
     if (_output)
         _output->setVolume(volume);
 }
 
 void AudioPlayer::StopMusic()
 {
-    if (!_music || _track.isEmpty())
-        return;
-    const bool isOver = _music->mediaStatus() == QMediaPlayer::EndOfMedia;
-    _positions[_track] = isOver ? 0 : _music->position();
-    _music->stop();
-    _track.clear();
+    if (_music)
+        _music->stop();
+}
+
+double AudioPlayer::MusicPosition() const
+{
+    return _music ? double(_music->position()) / 1000 : 0;
 }
 
 double AudioPlayer::MusicLength(std::string_view track) const

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "core/platform.h"
+#include "core/audio_output.h"
 
 #include <QHash>
 #include <QString>
 
 #include <memory>
+#include <optional>
 
 class QAudioOutput;
 class QMediaPlayer;
@@ -19,10 +20,13 @@ public:
     ~AudioPlayer() override;
 
     void PlaySound(std::string_view clip, float volume, bool loop) override;
+    void SetSoundVolume(std::string_view clip, float volume) override;
     void StopSound(std::string_view clip) override;
-    void PlayMusic(std::string_view track, float volume, bool loop) override;
+    bool IsSoundPlaying(std::string_view clip) const override;
+    void PlayMusic(std::string_view track, double position) override;
     void SetMusicVolume(float volume) override;
     void StopMusic() override;
+    double MusicPosition() const override;
     double MusicLength(std::string_view track) const override;
 
 private:
@@ -32,8 +36,7 @@ private:
     QString _dataFolder;
     std::unique_ptr<QAudioOutput> _output;
     std::unique_ptr<QMediaPlayer> _music;
-    QString _track;
-    QHash<QString, qint64> _positions; // where each track was left, in milliseconds
+    float _musicVolume = 0;
     QHash<QString, std::shared_ptr<QSoundEffect>> _sounds;
     std::optional<bool> _hasDevice;
 };

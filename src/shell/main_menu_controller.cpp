@@ -4,6 +4,7 @@
 #include "core/global.h"
 #include "core/global_config.h"
 #include "core/localization_manager.h"
+#include "core/music_player.h"
 #include "core/platform.h"
 #include "shell/game_scene.h"
 #include "shell/game_state_controller.h"
@@ -14,6 +15,11 @@
 MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1)
 {
     _instance = this;
+    _logos.OnLogoShown = [] {
+        if (MusicPlayer* music = MusicPlayer::Instance())
+            music->OnLogoShown();
+    };
+    MusicController::SwitchMusic(MusicPlayer::MenuTrack);
     UpdateButtons();
     if (Platform::Current().MemoryMegabytes < GlobalConfig::Instance().RequiredRam)
         ShowNotification(LM("ui_not_supported_window_message", 2));

@@ -43,11 +43,14 @@ void Shell::RunFrame(float seconds)
     _main->RunFrame();
     _runner.RunFrame(seconds);
     _loader.RunFrame(seconds);
+    _music.RunFrame(seconds);
+    _sounds.RunFrame(seconds);
 }
 
 void Shell::EnterScene(const std::string& name)
 {
     _scene.reset();
+    _sounds.LeaveMap();
     if (name == "main")
         _scene = std::make_unique<BootScene>(_runner);
     else if (name == "Loading Scene")

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "core/music_player.h"
+#include "core/sound_player.h"
 #include "shell/loader_controller.h"
 #include "shell/main_controller.h"
 #include "shell/scene_roots.h"
 
-/// The program around the games: its clock, its scenes and the loading screen between them.
+/// The program around the games: its clock, its sound, its scenes and the loading screen between them.
 /// It outlives every game.
 class Shell {
 public:
@@ -25,6 +27,8 @@ private:
     void Boot();
 
     SceneHost& _host;
+    MusicPlayer _music{Platform::Current().Audio};
+    SoundPlayer _sounds{Platform::Current().Audio};
     RoutineRunner _runner;
     LoaderController _loader{_runner};
     std::unique_ptr<MainController> _main;

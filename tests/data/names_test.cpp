@@ -36,6 +36,7 @@ constexpr Place Places[]{
     {"Pictures.file(", "pictures"},
     {"SoundController::Play(", "sounds"},
     {"PlayImmediately(", "sounds"},
+    {"PlayButton(", "sounds"},
     {"SwitchMusic(", "music"},
 };
 
@@ -45,6 +46,7 @@ constexpr const char* OnlyInCode =
     "varnu_delta varnu_valley varnu_savannah varnu_desert varnu_oasis nubia_green nubia_savannah nubia_desert "
     "nubia_oasis asia_green asia_savannah only_varnu "                                       // parts of the land
     "en_us de_de es_es fr_fr ru_ru buildings_great "                                         // files of texts
+    "event_complete "                                                                        // an older name of a sound
     "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports
 
 using NameSet = std::set<std::string, std::less<>>;

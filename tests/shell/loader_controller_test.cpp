@@ -70,22 +70,18 @@ TEST_F(LoaderTest, BeginsByItselfWithoutAButton)
 
 TEST(GameScene, SwitchesItsControllersOnOneAFrameAndThenLetsThePlayerBegin)
 {
-    static std::string music;
-    MusicController::OnSwitchMusic = [](std::string_view track) { music = track; };
     ShellDriver driver;
     driver.RunTo("Menu Scene");
     driver.Run(0.2f);
     MainMenuController::Instance()->StartNewGame();
     driver.RunTo("Game Scene");
     driver.Run(1);
-    music.clear();
     EXPECT_FLOAT_EQ(LoaderController::Instance()->SliderValue(), 1);
     EXPECT_TRUE(LoaderController::Instance()->IsButtonInteractable());
     LoaderController::Instance()->Begin();
     driver.Run(0.2f);
     EXPECT_FALSE(LoaderController::Instance()->IsActive());
-    EXPECT_EQ(music, "city");
-    MusicController::OnSwitchMusic = nullptr;
+    EXPECT_EQ(MusicController::GetCurrentMusic(), "city");
     ShellDriver::Errors.clear(); // the rules have tests of their own
 }
 
