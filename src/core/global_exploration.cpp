@@ -1,6 +1,7 @@
 #include "core/global.h"
 #include "core/log.h"
 #include "tasks/framework/task_template.h"
+#include "tasks/land/exploring.h"
 
 #include <array>
 
@@ -61,8 +62,7 @@ void Global::AddExploreTask(CellContext& cell)
         return LogWarning("Cell already has explore task: cancelled");
     if (GetExplorePriceByCellID(cell.ID()) == 0)
         return cell.Explore();
-    const Json kind{{"$type", "ExploreTaskTemplate"}, {"_complexity", ComplexityOfExploration(cell)}};
-    TaskTemplate::CreateTaskFrom(FromJson<std::shared_ptr<TaskTemplateSource>>(kind), cell);
+    TaskTemplate::CreateTaskFrom(std::make_shared<ExploreTaskTemplate>(ComplexityOfExploration(cell)), cell);
 }
 
 int Global::GetComplexityByThreatLevel(int threatLevel)

@@ -17,6 +17,8 @@ public:
     /// Puts a patch of ground on the cell. The map draws it as soon as it shows the cell.
     void ActivateTerrain(CellContext& cell, std::string_view terrainId);
     SignalOf<CellContext&> OnTerrainActivated;
+    /// Lets the clouds fade from a cell that is about to be explored.
+    SignalOf<CellContext&> RemoveFogForCell;
 };
 
 /// The camera over the map. The map on screen provides the moves.

@@ -1,5 +1,6 @@
 #include "data/tables.h"
 #include "events/engine/lazy_event_dictionary.h"
+#include "tasks/framework/task_template_source.h"
 
 #include <gtest/gtest.h>
 
@@ -59,6 +60,10 @@ struct KnownNames {
             for (const FieldInfo& field : type->Fields)
                 Members.emplace(field.Name);
         }
+        for (const ClassInfo* kind : ClassesDerivedFrom(ClassOf<TaskTemplateSource>()))
+            Rows.insert(kind->Name);
+        for (const std::string& kind : Split(ReadDataFile("../tests/tasks/not_built_yet.txt")))
+            Rows.insert(kind);
         for (const std::string& table : Table::AllNames())
             Rows.merge(Table::Of(table).Ids());
     }
