@@ -70,6 +70,12 @@ std::string MathUtility::ToDecimalSafe(double input)
     return text == "-0" ? "0" : text;
 }
 
+bool MathUtility::Approximately(float one, float other)
+{
+    constexpr float smallest = std::numeric_limits<float>::denorm_min();
+    return std::abs(one - other) < std::max(0.000001f * std::max(std::abs(one), std::abs(other)), 8 * smallest);
+}
+
 int MathUtility::Floor(float value)
 {
     return static_cast<int>(std::floor(value));

@@ -15,6 +15,8 @@ struct MathUtility {
     /// For reports: in plain digits, held within what their receivers can store.
     static std::string ToDecimalSafe(double input);
 
+    /// Equal but for the last digits of a float.
+    static bool Approximately(float one, float other);
     static int Floor(float value);
     static int Ceiling(float value);
     /// To the nearest whole number; halves go to the even one.

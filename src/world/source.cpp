@@ -3,8 +3,8 @@
 #include "core/config.h"
 #include "core/consts.h"
 #include "core/describe.h"
+#include "core/math_utility.h"
 
-#include <cmath>
 #include <deque>
 
 template const ClassInfo& ClassOf<Source>();
@@ -39,12 +39,6 @@ SourceTypeTable& Types()
         return loaded;
     }();
     return table;
-}
-
-bool IsSameAmount(float one, float other)
-{
-    constexpr float smallest = std::numeric_limits<float>::denorm_min();
-    return std::abs(one - other) < std::max(0.000001f * std::max(std::abs(one), std::abs(other)), 8 * smallest);
 }
 
 }
@@ -89,12 +83,12 @@ void SourceContext::SetSourceTypeId(std::string_view typeId)
 
 void SourceContext::SetProduction(float value)
 {
-    if (!IsSameAmount(value, _source->Production))
+    if (!MathUtility::Approximately(value, _source->Production))
         Store(&Source::Production, value);
 }
 
 void SourceContext::SetConsumption(float value)
 {
-    if (!IsSameAmount(value, _source->Consumption))
+    if (!MathUtility::Approximately(value, _source->Consumption))
         Store(&Source::Consumption, value);
 }

@@ -53,7 +53,7 @@ void ExploreEvent::Begin()
     // By the time the steps play, the event may be about another cell.
     UI().MoveCameraTo(*CurrentCell(), 1, [id = CurrentCellId()] {
         MapViewController::Instance().RemoveFogForCell(GameContext::Current().GetCell(id));
-        SoundSystem::PlayImmediately("order_explore_whoosh");
+        SoundController::PlayImmediately("order_explore_whoosh");
     });
     UI().ExecuteInQueue([this, id = CurrentCellId()] {
         CellContext& cell = GC().GetCell(id);

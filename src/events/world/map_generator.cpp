@@ -1,5 +1,6 @@
 #include "events/engine/event.h"
 #include "events/world/kind_by_name.h"
+#include "events/world/start_tasks.h"
 
 namespace Events {
 
@@ -99,6 +100,7 @@ void MapGenerator::Begin()
     UI().ExecuteInQueue([this] { MapDragController::Instance().LookToImmediately(GC().GetCell(Global::StartCell())); });
     for (const auto& cell : GC().City->GetAllCells())
         AddStandingTasks(*cell);
+    AssignStartTasks(_tutorialCell);
     if (!GC().IsTutorialOn())
         OpenNeighbours(start);
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "events/engine/game_event.h"
+
+namespace Events {
+
+/// An offended god drains maat for some turns.
+class GeneralWrathOfGods : public CountedEvent {
+public:
+    static constexpr int DebuffDuration = 5;
+    /// The usual size: a fifth of what the dearest worship costs.
+    static float GetMaatDebuff();
+
+    float MaatDebuff = 0; // set by whoever runs the event
+
+    void Begin() override;
+    void End() override;
+
+    void ShowEffect();
+    void ShowResult();
+
+private:
+    std::string _frescoHappy;
+    float _maatDebuff = 0; // the one in force
+
+    BOOST_DESCRIBE_CLASS(GeneralWrathOfGods, (CountedEvent), (MaatDebuff, ShowEffect, ShowResult), (),
+                         (_frescoHappy, _maatDebuff))
+};
+
+}
