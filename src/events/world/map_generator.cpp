@@ -1,6 +1,7 @@
 #include "events/engine/event.h"
 #include "events/world/kind_by_name.h"
 #include "events/world/start_tasks.h"
+#include "tasks/improvements/build_menu.h"
 
 namespace Events {
 
@@ -184,12 +185,12 @@ void MapGenerator::AddStandingTasks(CellContext& cell)
             task.TaskIconId = cell.CellLandType().IconId;
     };
     // The first and the last tell by themselves which cells they belong to.
-    CreateListedTask("ImprovementsTaskTemplate", cell, showLand);
+    TaskTemplate::CreateTaskFrom<ImprovementsTaskTemplate>(cell, showLand);
     if (IsOneOf(cell.LandTypeId(), {Land::SwampGathering, Land::SwampHunting}))
         CreateListedTask("SwampTaskTemplate", cell);
     if (IsOneOf(cell.LandTypeId(), {Land::Thicket, Land::Wildgrove}))
         CreateListedTask("WildgroveTaskTemplate", cell);
-    CreateListedTask("LandTypeTaskTemplate", cell, showLand);
+    TaskTemplate::CreateTaskFrom<LandTypeTaskTemplate>(cell, showLand);
 }
 
 void MapGenerator::AddTravelTasks()
