@@ -17,6 +17,7 @@ boost::json::object SamplesFor(const CellContext& cell)
         {"_improvement", "houses"},
         {"improvementId", "pastures"},
         {"_parentTask", "task_acacia_name"},
+        {"_parentTaskName", "task_antelope_name"},
         {"_resourceIds", {"food"}},
         {"_societyId", cell.SocietyId()},
         {"_taskName", "task_sample_name"},
@@ -25,12 +26,22 @@ boost::json::object SamplesFor(const CellContext& cell)
 
 /// Kinds that follow on another, which then stands on the cell first.
 const std::map<std::string_view, std::string_view> Forerunners = {
+    {"AnimalAttackTaskTemplate", "AntelopeTaskTemplate"},
+    {"ExterminateGoodClayTaskTemplate", "GoodClayTaskTemplate"},
     {"ExterminateTaskForOneTimeBonusTemplate", "AcaciaTaskTemplate"},
+    {"ExterminateWildCerealsTemplate", "WildCerealsTaskTemplate"},
+    {"WorshipAnimalTemplate", "AntelopeTaskTemplate"},
 };
 
 /// Kinds that any cell would take, but that have their picture only on some.
 const std::map<std::string_view, std::string_view> Landscapes = {
     {"ImprovementCompletedTaskTemplate", "h_hills"},
+};
+
+/// Kinds that want a land of their own, which a map need not have. The shore is given it.
+const std::map<std::string_view, std::string_view> Lands = {
+    {"PapyrusTaskTemplate", "e_swamp_gathering"},
+    {"WildgroveTaskTemplate", "e_thicket"},
 };
 
 std::vector<const ClassInfo*> Kinds()
@@ -50,9 +61,13 @@ std::shared_ptr<CellTaskContext> PutOn(CellContext& cell, const ClassInfo& type)
     if (const auto landscape = Landscapes.find(type.Name);
         landscape != Landscapes.end() && cell.LandscapeId() != landscape->second)
         return nullptr;
+    if (const auto land = Lands.find(type.Name); land != Lands.end() && cell.LandscapeId() == "h_shore")
+        cell.SetCellLandType(*FindIn(GameContext::Current().CellLandTypes, land->second));
     const auto forerunner = Forerunners.find(type.Name);
     if (forerunner != Forerunners.end() && !PutOn(cell, *FindClass(forerunner->second)))
         return nullptr;
+    if (type.Name == "ExterminateWiseManagementTemplate") // what it follows on has no kind
+        cell.AddTask(TaskTemplate().Name("task_wise_management_name").WithParameters({.Endless = true}).Create());
     const auto kind = MakeSample(type, cell);
     return kind->CanRestore() ? TaskTemplate::CreateTaskFrom(kind, cell) : nullptr;
 }
