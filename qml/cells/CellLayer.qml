@@ -2,26 +2,37 @@ import QtQuick
 import Varnu
 
 // The icons and people of all cells.
-AnchorLayer {
-    id: layer
+MarkerLayer {
+    id: markers
 
     required property CellsView view
 
+    unit: Theme.scale
+
+    Binding { target: markers.view; property: "farOut"; value: markers.camera.pixelsPerUnit / Theme.scale < 2.4 }
+
     Repeater {
-        model: layer.view.cells
-        AnchorItem {
+        model: markers.view.cells
+        MarkerItem {
             id: anchor
 
             required property CellView modelData
+            readonly property CellMarker marker: loader.item as CellMarker
 
+            objectName: modelData.cellId
             world: modelData.world
             shown: modelData.shown
-            raised: modelData.selected
+            raised: modelData.opened !== "" || (modelData.selected && !markers.view.hasOpened)
+            reach: 360 * Theme.scale
+            body: loader
+            extent: marker ? marker.extent : Qt.rect(0, 0, 0, 0)
+            zoom: modelData.zoom
+
             Loader {
-                active: anchor.shown
-                scale: Theme.scale
+                id: loader
+                active: anchor.modelData.shown
                 transformOrigin: Item.TopLeft
-                sourceComponent: CellMarker { cell: anchor.modelData }
+                sourceComponent: CellMarker { cell: anchor.modelData; menuParent: anchor }
             }
         }
     }

@@ -1,11 +1,48 @@
 #include "view/cells/cell_view.h"
 
-#include "core/game_context.h"
+#include "core/global.h"
+#include "core/localization_manager.h"
+#include "core/sound_system.h"
+#include "tasks/framework/effect_queue.h"
+#include "view/cells/cell_icons.h"
 #include "view/cells/cells_view.h"
+#include "view/map/camera_scripts.h"
 #include "view/map/map_geometry.h"
+#include "view/map/map_pointer.h"
 #include "view/qt_text.h"
+#include "world/task_names.h"
 
-CellView::CellView(CellContext& cell, QObject* parent) : ContextView(parent), _cell(cell)
+#include <QGuiApplication>
+
+namespace {
+
+constexpr double TASK_ICON_FADE_TIME = 0.5, DoubleClickTime = 0.3;
+constexpr double DragCheckTime = 0.2, ZoomTime = 0.5, SelectionTime = 30;
+constexpr std::size_t IconsFromAfar = 2;
+
+bool AreTapsHeldBack()
+{
+    return EffectQueue::Instance().IsRunning() || MapPointer::Instance().Zooming;
+}
+
+/// Those that matter most, in their usual order.
+void KeepFewIcons(std::vector<EffectIconArea::Icon>& icons)
+{
+    const auto weight = [](const EffectIconArea::Icon& icon) {
+        const EffectRow& row = icon.Row;
+        return std::tuple(row.activated, !row.lockedTooltip.isEmpty(), row.key == ToQt(TaskNames::CreateSociety),
+                          row.backgroundId == "work_red", row.isReady || row.needsWorker);
+    };
+    while (icons.size() > IconsFromAfar)
+        icons.erase(std::ranges::min_element(icons.rbegin(), icons.rend(), {}, weight).base() - 1);
+    for (auto& icon : icons)
+        if (icon.Place == EffectIconArea::Place::Right)
+            icon.Place = EffectIconArea::Place::Left;
+}
+
+}
+
+CellView::CellView(CellContext& cell, CellsView& cells) : ContextView(&cells), _cell(cell), _cells(cells)
 {
     BindWith(cell);
 }
@@ -27,5 +64,215 @@ bool CellView::IsShown() const
 
 bool CellView::IsSelected() const
 {
-    return CellsView::Instance()->SelectedCell() == this;
+    return _cells.SelectedCell() == this;
+}
+
+QString CellView::Opened() const
+{
+    return _cells.OpenedIcon().KeyOn(*this);
+}
+
+QString CellView::TappedAbility() const
+{
+    return _cells.ClickedAbilityIcon.KeyOn(*this);
+}
+
+QString CellView::TutorialTooltip() const
+{
+    return _cell.IsTooltipLocked() ? ToQt(LM(_cell.TooltipText())) : "";
+}
+
+// Drawing
+
+void CellView::UpdateState()
+{
+    const Global::Flags& switches = Global::Switches();
+    if (IsShown() && !switches.DisableCellIcons && !switches.DisableCellWorkers)
+        ShowIcons(CellIcons(_cell));
+    else
+        ClearIcons();
+    if (const QString opened = Opened(); !opened.isEmpty() && !ShowsYield(opened) && !ShowsIcon(opened))
+        _cells.Open({});
+    RevealNewTasks();
+}
+
+void CellView::ShowIcons(const CellIcons& icons)
+{
+    using Place = EffectIconArea::Place;
+    const bool isFar = _cells.IsFarOut() && !IsSelected();
+    auto shown = icons.Area.Icons();
+    if (isFar)
+        KeepFewIcons(shown);
+
+    QMap<Place, QList<EffectRow>> rows;
+    if (icons.ActiveEffect)
+        rows[Place::Central] << *icons.ActiveEffect;
+    for (const auto& icon : shown)
+        rows[icon.Place] << icon.Row;
+    QList<AbilityRow> abilities;
+    for (const auto& button : icons.Area.ButtonsOf(Opened()))
+        abilities << button.Row;
+
+    _leftColumn.SetRows(rows[Place::Left]);
+    _rightColumn.SetRows(rows[Place::Right]);
+    _centralRow.SetRows(rows[Place::Central]);
+    _yields.SetRows(isFar ? QList<YieldRow>() : icons.Yields);
+    _abilities.SetRows(abilities);
+    _activeEffect = icons.ActiveEffect ? icons.ActiveEffect->key : "";
+    const bool invites = !_cell.IsExplored() && _cell.WorkersCount() == 0 && icons.ActiveEffect;
+    _caption = invites && icons.ActiveEffect->activated && !isFar ? ToQt(LM(TaskNames::Explore)) : "";
+}
+
+void CellView::ClearIcons()
+{
+    for (auto* place : {&_leftColumn, &_rightColumn, &_centralRow})
+        place->SetRows({});
+    _yields.SetRows({});
+    _abilities.SetRows({});
+    _activeEffect = _caption = "";
+}
+
+bool CellView::ShowsIcon(const QString& key) const
+{
+    const QList<EffectRow> rows = _leftColumn.Rows() + _rightColumn.Rows() + _centralRow.Rows();
+    return std::ranges::count(rows, key, &EffectRow::key) > 0;
+}
+
+bool CellView::ShowsYield(const QString& key) const
+{
+    return std::ranges::count(_yields.Rows(), key, &YieldRow::key) > 0;
+}
+
+/// The event that has brought a task waits until its icon is there.
+void CellView::RevealNewTasks()
+{
+    for (const auto& task : _cell.AssignedTasks()) {
+        const QString key = ToQt(task->Name());
+        if (!task->Task().Activated || task->Task().Visible || _fading.contains(key))
+            continue;
+        if (ShowsIcon(key))
+            Start(FadeIn(task->Name()));
+        else
+            MarkVisible(task->Name());
+    }
+}
+
+Routine CellView::FadeIn(std::string taskName)
+{
+    _fading.insert(ToQt(taskName));
+    co_await Seconds{TASK_ICON_FADE_TIME};
+    _fading.remove(ToQt(taskName));
+    MarkVisible(taskName);
+}
+
+void CellView::MarkVisible(const std::string& taskName)
+{
+    if (const auto task = _cell.FindTask(taskName))
+        task->SetSilently(&CellTask::Visible, true);
+    MarkDirty();
+}
+
+// Taps
+
+void CellView::tapYield(const QString& key)
+{
+    if (!AreTapsHeldBack())
+        _cells.Open(ShowsYield(Opened()) ? CellsView::Mark() : CellsView::Mark{this, key});
+}
+
+void CellView::tapIcon(const QString& key)
+{
+    if (AreTapsHeldBack())
+        return;
+    SoundController::ButtonClick();
+    if (key == _activeEffect)
+        TapActiveEffect(key);
+    else
+        _cells.Open(key == Opened() ? CellsView::Mark() : CellsView::Mark{this, key});
+}
+
+void CellView::TapActiveEffect(const QString& key)
+{
+    const bool wasOpen = key == Opened();
+    _cells.Open({this, key});
+    const auto task = _cell.FindTask(key.toStdString());
+    if (task && task->Name() == TaskNames::Explore) {
+        OnExploreIconClick();
+    } else if (task && wasOpen && CellIcons::CancelsWithClick(task->Task())) {
+        _cells.Open({});
+        _cell.CancelTask(task, false, true);
+    }
+}
+
+void CellView::OnExploreIconClick()
+{
+    const double now = RoutineRunner::Instance().Now();
+    const auto first = std::exchange(_firstClick, now);
+    if (!first || now - *first > DoubleClickTime)
+        return;
+    _firstClick.reset();
+    _cells.Open({});
+    if (!_cell.AddWorker())
+        _cell.RemoveWorker();
+}
+
+void CellView::tapAbility(const QString& key)
+{
+    if (AreTapsHeldBack())
+        return;
+    // The game may have gone on since the buttons were drawn.
+    const auto buttons = CellIcons(_cell).Area.ButtonsOf(Opened());
+    const auto button = std::ranges::find(buttons, key, [](const auto& button) { return button.Row.key; });
+    if (button == buttons.end())
+        return;
+    MarkDirty();
+    if (key != TappedAbility() || !button->Row.interactable) {
+        _cells.ClickedAbilityIcon = {this, key};
+        return;
+    }
+    _cells.ClickedAbilityIcon = {};
+    _cells.Open({});
+    button->Run();
+    GameContext::Current().SetSelectedCell(&_cell);
+    SoundController::ButtonClick();
+}
+
+// Selection
+
+void CellView::Scale(bool up)
+{
+    if (const auto running = _zooming.lock())
+        running->Stop();
+    _zooming = Start(Zoom(up));
+    MarkDirty();
+}
+
+Routine CellView::Zoom(bool up)
+{
+    if (up) {
+        co_await Seconds{DragCheckTime};
+        const MapPointer& pointer = MapPointer::Instance();
+        if (pointer.disableDrag || pointer.Zooming || QGuiApplication::mouseButtons() != Qt::NoButton)
+            co_return; // the press was the start of a drag
+    }
+    const qreal from = _zoom, to = up ? ZoomedScale : 1;
+    if (qFuzzyCompare(from, to))
+        co_return;
+    if (up) { // beside the queue, which would keep the player waiting
+        CameraScripts& camera = CameraScripts::Instance();
+        Start(camera.MoveToPosition(MapGeometry::Flat(World()), ZoomTime));
+        Start(camera.Zoom(1 / ZoomTime, true));
+    }
+
+    const RoutineRunner& clock = RoutineRunner::Instance();
+    for (const double start = clock.Now(); _zoom != to;) {
+        co_await NextFrame{};
+        _zoom = std::lerp(from, to, std::min(1.0, (clock.Now() - start) / ZoomTime));
+        emit zoomed();
+    }
+    if (!up)
+        co_return;
+    co_await Seconds{SelectionTime};
+    MapPointer::Instance().HideAllTooltips();
+    _cells.SetSelectedCell(nullptr);
 }

@@ -1,14 +1,18 @@
 #include "view/cells/cells_view.h"
 
 #include "core/game_context.h"
+#include "tasks/framework/effect_queue.h"
+#include "view/map/map_pointer.h"
 
 CellsView::CellsView(QObject* parent) : ContextView(parent)
 {
     _instance = this;
-    GameContext& game = GameContext::Current();
-    BindWith(game);
-    for (CellContext* cell : game.AllCells())
-        _cells << new CellView(*cell, this);
+    for (CellContext* cell : GameContext::Current().AllCells())
+        _cells << new CellView(*cell, *this);
+    // What can be done on a cell hangs on stores, technologies and neighbours, far beyond the cell itself.
+    On(Context::AnyChanged(), [this] { MarkDirty(); });
+    On(MapPointer::Instance().HideAllTooltips, [this] { Open({}); });
+    On(EffectQueue::Instance().RunningChanged, [this] { Open({}); }); // nothing stays open over a dialog
 }
 
 CellsView::~CellsView()
@@ -26,17 +30,30 @@ QVariantList CellsView::cells() const
 
 void CellsView::SetSelectedCell(CellView* cell)
 {
-    for (CellView* touched : {_selectedCell, cell})
-        if (touched)
-            touched->MarkDirty();
-    _selectedCell = cell == _selectedCell ? nullptr : cell;
+    if (CellView* former = std::exchange(_selectedCell, cell == _selectedCell ? nullptr : cell))
+        former->Scale(false);
+    if (_selectedCell)
+        _selectedCell->Scale(true);
     MarkDirty();
+}
+
+void CellsView::Open(Mark icon)
+{
+    for (CellView* cell : {_openedIcon.Cell, icon.Cell})
+        if (cell)
+            cell->MarkDirty();
+    _openedIcon = std::move(icon);
+    emit openedChanged();
+}
+
+void CellsView::SetFarOut(bool value)
+{
+    if (std::exchange(_isFarOut, value) != value)
+        MarkDirty();
 }
 
 void CellsView::UpdateState()
 {
-    const bool showsCity = GameContext::Current().IsCurrentContextCityMap();
-    if (std::exchange(_showsCity, showsCity) != showsCity)
-        for (CellView* cell : _cells)
-            cell->MarkDirty();
+    for (CellView* cell : _cells)
+        cell->MarkDirty();
 }

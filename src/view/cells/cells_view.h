@@ -4,13 +4,23 @@
 
 #include <QVariantList>
 
-/// The views of all cells of both maps, and which of them the player has selected.
+/// The views of all cells of both maps, and what the player has selected or opened on them.
 class CellsView : public ContextView {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QVariantList cells READ cells CONSTANT)
     Q_PROPERTY(CellView* selected READ SelectedCell NOTIFY changed)
+    Q_PROPERTY(bool hasOpened READ HasOpened NOTIFY openedChanged)
+    Q_PROPERTY(bool farOut READ IsFarOut WRITE SetFarOut NOTIFY changed)
 public:
+    /// An icon or a button by its name, so that it stays the same one over a redraw.
+    struct Mark {
+        CellView* Cell = nullptr;
+        QString Key{};
+
+        QString KeyOn(const CellView& cell) const { return &cell == Cell ? Key : ""; }
+    };
+
     explicit CellsView(QObject* parent = nullptr);
     ~CellsView() override;
     static CellsView* Instance() { return _instance; }
@@ -18,9 +28,24 @@ public:
     /// In map order, the city's first.
     const QList<CellView*>& Cells() const { return _cells; }
     QVariantList cells() const;
+
     CellView* SelectedCell() const { return _selectedCell; }
     /// The selected cell once more, or null, leaves none selected.
     void SetSelectedCell(CellView* cell);
+
+    /// On the whole map one icon at most has its tooltip and its buttons open.
+    const Mark& OpenedIcon() const { return _openedIcon; }
+    bool HasOpened() const { return _openedIcon.Cell != nullptr; }
+    void Open(Mark icon);
+    /// Tapped once, and not yet run.
+    Mark ClickedAbilityIcon;
+
+    /// From far out the cells show only what matters most.
+    bool IsFarOut() const { return _isFarOut; }
+    void SetFarOut(bool value);
+
+signals:
+    void openedChanged();
 
 private:
     void UpdateState() override;
@@ -29,5 +54,6 @@ private:
 
     QList<CellView*> _cells;
     CellView* _selectedCell = nullptr;
-    bool _showsCity = true;
+    Mark _openedIcon;
+    bool _isFarOut = false;
 };

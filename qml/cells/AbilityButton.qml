@@ -1,0 +1,43 @@
+import QtQuick
+import Varnu
+
+// One order in the menu of an icon. When it cannot be given it is grey, and still tells why.
+MouseArea {
+    id: button
+
+    required property string key
+    required property string name
+    required property string iconId
+    required property string backgroundId
+    required property string tooltip
+    required property bool interactable
+    property bool isTapped
+    readonly property bool waits: isTapped && interactable
+    readonly property string words: waits ? tooltip + "\n" + Theme.text("cell_ability_tooltip_confirm") : tooltip
+
+    objectName: name
+    width: 88
+    height: 88
+    hoverEnabled: true
+
+    Rectangle {
+        anchors { fill: parent; margins: -2 }
+        visible: button.isTapped
+        radius: 13
+        color: button.waits ? Theme.green : Theme.ink
+    }
+    IconTile {
+        anchors { fill: parent; margins: 3 }
+        opacity: button.interactable ? 1 : 0.7
+        iconId: button.iconId
+        backgroundId: button.backgroundId + (!button.interactable ? "_disabled" : button.pressed ? "_mousedown"
+                                             : button.containsMouse || button.isTapped ? "_mouseover" : "")
+    }
+    CornerBadge {
+        anchors { right: parent.right; top: parent.top; margins: -6 }
+        width: 38
+        height: 38
+        visible: button.waits
+        name: "confirm"
+    }
+}

@@ -1,0 +1,78 @@
+import QtQuick
+import Varnu
+
+// The icon of a task. It shines when an order can be given, and shows a person when it waits for a worker.
+Item {
+    id: effect
+
+    required property CellView cell
+    required property Item menuParent
+    required property string key
+    required property string iconId
+    required property string backgroundId
+    required property string label
+    required property string tooltip
+    required property string openedTooltip
+    required property string lockedTooltip
+    required property bool hasButtons
+    required property bool isReady
+    required property bool needsWorker
+    required property bool activated
+    required property bool fadesIn
+
+    readonly property bool isOpen: cell.opened === key
+    readonly property bool showsMenu: isOpen && hasButtons
+    readonly property bool tells: isOpen || area.containsMouse
+
+    objectName: key
+    width: 70
+    height: 70
+    enabled: activated
+    opacity: activated ? 1 : 0
+
+    NumberAnimation on opacity { running: effect.fadesIn; alwaysRunToEnd: true; from: 0; to: 1; duration: 500 }
+
+    Rectangle {
+        anchors { fill: parent; margins: effect.isOpen ? -4 : -1 }
+        visible: effect.isReady || effect.isOpen
+        radius: 11
+        color: effect.isOpen ? "white" : "#ffe98a"
+    }
+    IconTile {
+        anchors { fill: parent; margins: 3 }
+        iconId: effect.iconId
+        backgroundId: effect.backgroundId + (area.pressed && effect.hasButtons ? "_mousedown" : effect.tells ? "_mouseover" : "")
+    }
+    Loader {
+        anchors { right: parent.right; top: parent.top; margins: -5 }
+        active: effect.isReady || effect.needsWorker
+        sourceComponent: CornerBadge { name: effect.isReady ? "order" : "worker" }
+    }
+    Loader {
+        anchors { right: parent.right; bottom: parent.bottom; margins: -3 }
+        active: effect.label !== ""
+        sourceComponent: TurnsLeft { text: effect.label }
+    }
+
+    MouseArea {
+        id: area
+        anchors.fill: parent
+        hoverEnabled: true
+        onClicked: effect.cell.tapIcon(effect.key)
+    }
+    Loader {
+        anchors.fill: parent
+        active: effect.activated && !effect.showsMenu && (effect.tells || effect.lockedTooltip !== "")
+        sourceComponent: Tooltip {
+            text: !effect.tells ? effect.lockedTooltip : (effect.isOpen && effect.openedTooltip) || effect.tooltip
+            shown: effect.tells
+            locked: !effect.tells
+        }
+    }
+    Loader {
+        active: effect.showsMenu
+        sourceComponent: Item {
+            AbilityMenu { parent: effect.menuParent; cell: effect.cell; target: effect; text: effect.openedTooltip }
+        }
+    }
+}

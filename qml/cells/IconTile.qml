@@ -1,0 +1,21 @@
+import QtQuick
+import Varnu
+
+// A small picture on its coloured tile.
+Image {
+    id: tile
+
+    property string iconId
+    property string backgroundId
+    property real inset: width / 9
+
+    source: Pictures.get("IconBackgrounds", backgroundId)
+    sourceSize.width: width * Theme.scale > 44 ? 128 : 64 // shrunk to less than half, a picture crumbles
+
+    Image {
+        anchors { fill: parent; margins: tile.inset }
+        source: Pictures.get("icons", tile.iconId)
+        sourceSize.width: tile.sourceSize.width
+        fillMode: Image.PreserveAspectFit
+    }
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+class CellContext;
+class CellTask;
+class SocietyContext;
+
+/// How the people who hold a cell look on the map, and what they let the player do there.
+class CellSociety {
+public:
+    explicit CellSociety(const CellContext& cell);
+
+    explicit operator bool() const { return _society != nullptr; }
+    const SocietyContext* operator->() const { return _society; }
+    bool IsIndependent() const;
+    bool IsDependent() const { return _society && !IsIndependent(); }
+
+    bool SocietyAllowedBuild() const;
+    bool SocietyAllowedExpedition() const;
+    /// Without a task it is asked about the works of the region.
+    bool IsSocietyDeniedToClick(const CellTask* task) const;
+
+    /// Empty without a society.
+    std::string CultOnlyName() const;
+    // These need a society
+    std::string CultIconId() const;
+    std::string BackgroundId() const;
+
+private:
+    const SocietyContext* _society;
+};

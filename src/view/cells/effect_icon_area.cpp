@@ -1,0 +1,190 @@
+#include "view/cells/effect_icon_area.h"
+
+#include "core/global.h"
+#include "core/localization_manager.h"
+#include "core/log.h"
+#include "view/qt_text.h"
+
+namespace {
+
+constexpr std::string_view Mummies = "task_mummy_name", BuildMenu = "task_improvements_name",
+                           DepositSearch = "explore_strategic_resource_task";
+
+const AbilityAssets& AssetsOf(const std::string& name)
+{
+    const auto& table = GameContext::Current().AbilityAssets;
+    if (const AbilityAssets* assets = FindIn(table, name))
+        return *assets;
+    LogError("Missing asset: " + name);
+    return *table.begin()->second;
+}
+
+}
+
+EffectIconArea::EffectIconArea(const CellContext& cell) : _cell(cell), _society(cell)
+{
+}
+
+// Icons
+
+void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow row, Abilities abilities,
+                                            bool iconAlwaysClickable)
+{
+    const CellTask& record = task->Task();
+    if (!record.Endless)
+        row.label = QString::number(task->TurnsLeft());
+    row.lockedTooltip = ToQt(record.TutorialTooltipText);
+
+    Icon icon{.Row = std::move(row), .Task = std::move(task), .Abilities = std::move(abilities)};
+    auto shown = icon.Abilities;
+    std::erase_if(shown, std::not_fn(&ActivatedAbility::CanShow));
+    SetPermission(
+        icon, !IsMummyDeniedToClick(&record) && (iconAlwaysClickable || !_society.IsSocietyDeniedToClick(&record)),
+        !shown.empty(), _cell.WorkersCount() > 0 && std::ranges::any_of(shown, &ActivatedAbility::CanActivate));
+    Add(std::move(icon), IsEmptyOfPeople(false));
+}
+
+void EffectIconArea::AddStrategicImprovements(EffectRow row, Improvements improvements)
+{
+    Icon icon{.Row = std::move(row), .Improvements = std::move(improvements)};
+    SetPermission(icon, !_society.IsSocietyDeniedToClick(nullptr), !icon.Improvements.empty(),
+                  std::ranges::any_of(icon.Improvements, &StrategicImprovementContext::CanBeUpgraded));
+    Add(std::move(icon), IsEmptyOfPeople(true));
+}
+
+void EffectIconArea::AddStrategicImprovementUpgrade(const StrategicImprovementUpgradeContext& upgrade)
+{
+    Add({.Row = {.key = ToQt(upgrade.Id()),
+                 .iconId = ToQt(upgrade.IconId()),
+                 .backgroundId = "work_green",
+                 .tooltip = ToQt(upgrade.Tooltip())}},
+        IsEmptyOfPeople(true));
+}
+
+void EffectIconArea::Add(Icon icon, bool centralRow)
+{
+    const auto hasRoom = [&](Place column) { return std::ranges::count(_icons, column, &Icon::Place) < ColumnHeight; };
+    if (!centralRow)
+        icon.Place = hasRoom(Place::Left) ? Place::Left : Place::Right;
+    if (centralRow || hasRoom(icon.Place))
+        _icons.push_back(std::move(icon));
+}
+
+bool EffectIconArea::IsEmptyOfPeople(bool countsSociety) const
+{
+    const bool isNpcCardHidden =
+        _society && !_cell.CityCell() && !_cell.HasTask("task_mummy_attack_name") && !_cell.IsCellAttacked();
+    return _cell.WorkersCount() == 0 && (isNpcCardHidden || (_cell.NpcAmount() == 0 && !(countsSociety && _society)));
+}
+
+// What is locked, and why
+
+void EffectIconArea::SetPermission(Icon& icon, bool isAllowed, bool hasChoice, bool canRun) const
+{
+    const bool hasWorker = _cell.WorkersCount() > 0;
+    icon.Row.hasButtons = isAllowed && hasChoice && hasWorker;
+    icon.Row.isReady = icon.Row.hasButtons && canRun;
+    icon.Row.needsWorker = isAllowed && hasChoice && !hasWorker;
+    // Once the buttons are there, nobody needs to be told how to see them.
+    if (icon.Row.hasButtons)
+        icon.Row.openedTooltip = icon.Row.tooltip;
+    if (!icon.Abilities.empty() || !icon.Improvements.empty())
+        icon.Row.tooltip += '\n' + ToQt(LM(GetAdditionalTooltipText(icon.Task ? &icon.Task->Task() : nullptr)));
+}
+
+bool EffectIconArea::IsMummyDeniedToClick(const CellTask* task) const
+{
+    return task && task->Name != Mummies && _cell.HasTask(Mummies) && Global::GameParamSelected("mode_mummy");
+}
+
+std::string_view EffectIconArea::GetAdditionalTooltipText(const CellTask* task) const
+{
+    if (_cell.WorkersCount() == 0)
+        return "task_set_workers_text";
+    if (IsMummyDeniedToClick(task))
+        return "mummy_tooltip_click";
+    if (!_society.IsSocietyDeniedToClick(task))
+        return "cell_effect_tooltip_click";
+    if (task && task->Name == DepositSearch)
+        return "cell_effect_tooltip_conquer_click_2";
+    if (_society->IsOnCityMap() || (task && task->Name == BuildMenu))
+        return "cell_effect_tooltip_annexate_click";
+    return "cell_effect_tooltip_conquer_click";
+}
+
+// Buttons
+
+std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key) const
+{
+    const auto icon = std::ranges::find(_icons, key, [](const Icon& icon) { return icon.Row.key; });
+    if (icon == _icons.end() || !icon->Row.hasButtons)
+        return {};
+
+    std::vector<Button> buttons;
+    const QString warnings = icon->Task ? ToQt(GetAbilitiesAdditionalTooltipText(*icon->Task)) : "";
+    QHash<QString, int> namesakes;
+    for (const auto& ability : icon->Abilities) {
+        const QString name = ToQt(ability->Task()->Name + '/' + ability->Name());
+        const QString buttonKey = name + '/' + QString::number(namesakes[name]++);
+        if (!ability->CanShow())
+            continue;
+        AbilityRow row = RowOf(*ability, *icon);
+        row.key = buttonKey;
+        if (row.interactable)
+            row.tooltip += warnings;
+        buttons.push_back({std::move(row), [ability] { ability->Press(); }});
+    }
+    for (const auto& work : icon->Improvements)
+        buttons.push_back({{.key = ToQt(work->Id()),
+                            .name = ToQt(work->Id()),
+                            .iconId = ToQt(work->IconId()),
+                            .backgroundId = "work_blue",
+                            .tooltip = ToQt(work->Tooltip()),
+                            .interactable = work->CanBeUpgraded()},
+                           [work] { work->UpgradeLevel(); }});
+    return buttons;
+}
+
+AbilityRow EffectIconArea::RowOf(const ActivatedAbility& ability, const Icon& icon) const
+{
+    AbilityRow row;
+    row.name = ToQt(ability.Name());
+    row.tooltip = ToQt(ability.DynamicText());
+    row.interactable = ability.CanActivate();
+    if (ability.Name() != ActivatedAbility::UseAssetFromSourceTask) {
+        const AbilityAssets& assets = AssetsOf(ability.Name());
+        row.iconId = ToQt(assets.IconId);
+        row.backgroundId = ToQt(assets.BackgroundId);
+    } else if (ability.Task() == icon.Task->Record()) {
+        row.iconId = icon.Row.iconId;
+        row.backgroundId = icon.Row.backgroundId;
+    } else { // one wonder of several
+        row.iconId = ToQt(ability.Task()->TaskIconId);
+        row.backgroundId = ToQt(ability.Task()->TaskBackgroundId);
+    }
+    return row;
+}
+
+/// What a building would drive off the cell.
+std::string EffectIconArea::GetAbilitiesAdditionalTooltipText(const CellTaskContext& task) const
+{
+    if (task.Name() != BuildMenu)
+        return {};
+    OrderedMap<std::string, std::string> lostByWarning;
+    for (const auto& other : _cell.AssignedTasks()) {
+        if (!other->Task().CancelableByImprovement)
+            continue;
+        const TaskAssets* assets = FindIn(GameContext::Current().TaskAssets, other->Name());
+        if (!assets) {
+            LogError("Add cancelable warning to 'task_assets' for task '" + other->Name() + "'");
+            return {};
+        }
+        std::string& lost = lostByWarning[assets->ImprovementCancelableWarning];
+        for (const std::string& name : assets->ImprovementCancelableWarningParams)
+            lost += (lost.empty() ? "" : ", ") + LM(name);
+    }
+    std::string text;
+    for (const auto& [warning, lost] : lostByWarning)
+        text += '\n' + LM(warning, lost);
+    return text;
+}

@@ -1,0 +1,60 @@
+#include "view/cells/marker_layer.h"
+
+namespace {
+
+/// Markers have their full size from this many interface units to one of the world.
+constexpr qreal FullSizeZoom = 3.4;
+constexpr qreal Gap = 6;
+
+/// The largest scale at which two stretches of a line stay apart.
+qreal ScaleToClear(qreal distance, qreal oneFrom, qreal oneTo, qreal otherFrom, qreal otherTo)
+{
+    return std::abs(distance) / (Gap + std::max<qreal>(0, distance > 0 ? oneTo - otherFrom : otherTo - oneFrom));
+}
+
+qreal ScaleToClear(const MarkerItem& one, const MarkerItem& other)
+{
+    const QPointF distance = other.position() - one.position();
+    const QRectF &a = one.extent, &b = other.extent;
+    return std::max(ScaleToClear(distance.x(), a.left(), a.right(), b.left(), b.right()),
+                    ScaleToClear(distance.y(), a.top(), a.bottom(), b.top(), b.bottom()));
+}
+
+}
+
+MarkerItem::MarkerItem(QQuickItem* parent) : AnchorItem(parent)
+{
+    connect(this, &MarkerItem::shapeChanged, this, &AnchorItem::placeChanged);
+}
+
+MarkerLayer::MarkerLayer(QQuickItem* parent) : AnchorLayer(parent)
+{
+    connect(this, &MarkerLayer::unitChanged, this, &QQuickItem::polish);
+}
+
+void MarkerLayer::updatePolish()
+{
+    AnchorLayer::updatePolish();
+    if (!Camera())
+        return;
+    std::vector<MarkerItem*> markers;
+    for (QQuickItem* child : childItems())
+        if (auto* marker = qobject_cast<MarkerItem*>(child); marker && marker->isVisible() && marker->body)
+            markers.push_back(marker);
+
+    for (MarkerItem* marker : markers) {
+        qreal scale = _unit * ScaleAt(marker->world);
+        for (const MarkerItem* other : markers)
+            if (other != marker && !other->extent.isEmpty())
+                scale = std::min(scale, ScaleToClear(*marker, *other));
+        marker->body->setScale(scale * marker->zoom);
+    }
+}
+
+/// Shrinks more slowly than the ground does, to stay readable.
+qreal MarkerLayer::ScaleAt(QVector3D world) const
+{
+    const MapCamera& camera = *Camera();
+    const qreal nearness = camera.ToScreen(camera.Target()).z() / camera.ToScreen(world).z();
+    return std::min(1.0, std::sqrt(camera.PixelsPerUnit() * nearness / _unit / FullSizeZoom));
+}

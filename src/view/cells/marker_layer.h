@@ -1,0 +1,44 @@
+#pragma once
+
+#include "view/map/anchor_layer.h"
+
+/// An anchor whose body gives way to its neighbours.
+class MarkerItem : public AnchorItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QQuickItem* body MEMBER body NOTIFY shapeChanged)
+    Q_PROPERTY(QRectF extent MEMBER extent NOTIFY shapeChanged)
+    Q_PROPERTY(qreal zoom MEMBER zoom NOTIFY shapeChanged)
+public:
+    explicit MarkerItem(QQuickItem* parent = nullptr);
+
+    /// The child that is scaled, around the anchor's origin.
+    QQuickItem* body = nullptr;
+    /// What the body covers, in interface units.
+    QRectF extent;
+    /// Enlarges the body over its neighbours, who do not give way to that.
+    qreal zoom = 1;
+
+signals:
+    void shapeChanged();
+};
+
+/// Sizes its MarkerItems: smaller with the distance, and never so large that two of them touch.
+class MarkerLayer : public AnchorLayer {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(qreal unit MEMBER _unit NOTIFY unitChanged)
+public:
+    explicit MarkerLayer(QQuickItem* parent = nullptr);
+
+signals:
+    void unitChanged();
+
+protected:
+    void updatePolish() override;
+
+private:
+    qreal ScaleAt(QVector3D world) const;
+
+    qreal _unit = 1; // pixels to one unit of the interface
+};
