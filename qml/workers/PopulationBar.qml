@@ -1,0 +1,98 @@
+import QtQuick
+import Varnu
+
+// The idle workers, between the buttons that send one away and take one in.
+Panel {
+    id: bar
+
+    required property CardController hand
+    // The one in the player's hand is not among them.
+    readonly property int waiting: view.idle - (hand.isFromBox ? 1 : 0)
+
+    objectName: "populationBar"
+    width: 500
+    height: 144
+
+    PopulationViewController { id: view }
+
+    RoundButton {
+        objectName: "killWorker"
+        anchors { left: parent.left; leftMargin: 28; verticalCenter: parent.verticalCenter }
+        width: 88
+        disc: "menu_red"
+        picture: Qt.resolvedUrl("worker_minus.svg")
+        interactable: view.canKill
+        tooltip: view.killTooltip
+        tooltipLocked: view.killTooltipLocked
+        onActivated: view.killWorker()
+    }
+    RoundButton {
+        objectName: "addWorker"
+        anchors { right: parent.right; rightMargin: 28; verticalCenter: parent.verticalCenter }
+        width: 88
+        disc: "menu_green"
+        picture: Qt.resolvedUrl("worker_plus.svg")
+        interactable: view.canAdd
+        tooltip: view.addTooltip
+        tooltipLocked: view.addTooltipLocked
+        onActivated: view.createWorker()
+    }
+    Frame {
+        name: "slot"
+        anchors.centerIn: parent
+        width: 252
+        height: 96
+        Glow { visible: bar.hand.isBoxLanding && !bar.hand.isFromBox }
+        Image {
+            anchors.centerIn: parent
+            width: 64
+            height: 64
+            source: Pictures.get("icons", "icon_varnuian_stand")
+            opacity: 0.35
+            mipmap: true
+        }
+    }
+    MouseArea {
+        id: box
+
+        readonly property int shown: Math.min(4, bar.waiting)
+
+        objectName: "idleWorkers"
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 28 }
+        width: 252
+        height: 130
+        hoverEnabled: true
+        preventStealing: true
+        cursorShape: view.idle > 0 ? Qt.OpenHandCursor : Qt.ArrowCursor
+        onPressed: bar.hand.pressBox()
+
+        // A hand of cards.
+        Repeater {
+            model: 4
+            WorkerCard {
+                required property int index
+                readonly property real offset: index - (box.shown - 1) / 2
+
+                x: (box.width - width) / 2 + offset * 42
+                y: 2 + offset * offset * 2
+                rotation: offset * 5
+                transformOrigin: Item.Bottom
+                visible: index < box.shown
+                look: view.look
+                isWorking: false
+                isLit: index === box.shown - 1 && box.containsMouse && !bar.hand.inDrag
+                opacity: view.isFading ? 0 : 1
+                Behavior on opacity { NumberAnimation { duration: 300 } }
+            }
+        }
+        WorkerCount {
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: -26 }
+            count: bar.waiting
+        }
+        Tooltip {
+            text: view.slotTooltip
+            shown: box.containsMouse && view.idle > 0 && !bar.hand.inDrag
+            locked: view.slotTooltipLocked
+        }
+    }
+}

@@ -1,0 +1,24 @@
+import QtQuick
+import Varnu
+
+// The idle workers at the lower edge, and the card in the player's hand.
+Item {
+    id: layer
+
+    required property MapCamera camera
+
+    CardController { id: controller; camera: layer.camera; box: bar; stickDistance: 70 * Theme.scale }
+    PopulationBar {
+        id: bar
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 10 }
+        hand: controller
+    }
+    Loader {
+        // Beside the pointer, so that the place where it would land stays in sight.
+        x: controller.place.x / Theme.scale - (controller.isByFinger ? 50 : 16)
+        y: controller.place.y / Theme.scale - (controller.isByFinger ? 150 : 110)
+        parent: Theme.overlay
+        active: controller.inDrag
+        sourceComponent: WorkerCard { objectName: "carriedWorker"; look: controller.look; isLit: true; rotation: 6 }
+    }
+}

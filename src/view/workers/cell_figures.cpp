@@ -1,0 +1,160 @@
+#include "view/workers/cell_figures.h"
+
+#include "core/global.h"
+#include "view/workers/society_figures.h"
+#include "world/task_names.h"
+
+namespace {
+
+constexpr const char *Attack = "work_man_attack", *Exploring = "work_man_exploring";
+constexpr const char *LibyanWarrior = "work_man_warrior_libyan", *LibyanGatherer = "work_man_gathering_libyan";
+constexpr std::string_view MummyAttack = "task_mummy_attack_name";
+
+constexpr std::pair<std::string_view, std::string_view> LibyanStandIns[] = {
+    {"work_man_worshiping", "work_man_breeding_libyan"},
+    {"work_man_cabinet_maker", "work_man_breeding_libyan"},
+    {"work_man_training", LibyanWarrior},
+    {"work_man_clerk", "work_man_cook_libyan"},
+};
+
+void TakeIfSet(std::string& id, const std::string& other)
+{
+    if (!other.empty())
+        id = other;
+}
+
+Figure OfLand(const CellContext& cell)
+{
+    return {cell.CellLandType().WorkerAnimation, "", cell.CellLandType().WorkerBackground, ""};
+}
+
+bool IsControlled(const SocietyContext& society)
+{
+    return society.ControlType() == SocietyControlType::Controlled;
+}
+
+/// What fighting and strangers make of the day's work; empty when nothing keeps the worker from it.
+std::string DutyOn(const CellContext& cell)
+{
+    if (cell.HasTask(TaskNames::UnderAttack))
+        return Attack;
+    if (cell.HasTask("task_mummy_name") && !cell.HasTask(MummyAttack))
+        return Exploring;
+    if (!cell.HasSociety() || cell.ActiveEffectTask())
+        return {};
+    const bool worksAlong = !cell.CityCell() && IsControlled(*cell.SocietyContext());
+    return worksAlong ? SocietyFigures::OfPlayer().WorkerAnimationId(cell) : Exploring;
+}
+
+Figure AtWork(const CellContext& cell)
+{
+    Figure figure = OfLand(cell);
+    const auto wonder = cell.GetWonderTask(), building = wonder ? wonder : cell.GetLastImprovement();
+    const auto shown = cell.ActiveEffectTask() ? cell.ActiveEffectTask() : building;
+    if (!shown) {
+        const bool hasCatch = cell.HasTask("task_varnu_sea_fish_name") || cell.HasTask("task_varnu_pearls_name");
+        return cell.LandTypeId() == "land_sea" && hasCatch ? Figure{"work_man_fishing", "", "district_river", ""}
+                                                           : figure;
+    }
+    const CellTask& task = shown->Task();
+    TakeIfSet(figure.Animation, task.WorkerAnimationId);
+    if (task.Name == "task_improve_region_population_name")
+        return figure;
+    if (building && figure.Animation != Attack && !(wonder && task.Name == TaskNames::ImprovementProgress))
+        TakeIfSet(figure.Background, building->Task().WorkerBackgroundId);
+    TakeIfSet(figure.Background, task.WorkerBackgroundId);
+    return figure;
+}
+
+const SocietyContext* FindSocietyAttackedCell(const CellContext& cell)
+{
+    const auto attacks = [&](const SocietyContext& society) {
+        return std::ranges::count(society.Record()->AttackedCells, cell.ID()) > 0;
+    };
+    const SocietyContext* attacker = nullptr;
+    GameContext::Current().Societies().ForEach([&](const SocietyContext& society) {
+        if (!attacker && attacks(society) && society.CultId() != Consts::Cults::Horus)
+            attacker = &society;
+    });
+    for (const auto& [id, removed] : GameContext::Current().RemovedSocieties)
+        if (!attacker && attacks(*removed))
+            attacker = removed.get();
+    return attacker;
+}
+
+void DressAsLibyan(Figure& figure, const SocietyContext& society)
+{
+    for (const auto& [work, standIn] : LibyanStandIns)
+        if (figure.Animation == work)
+            figure.Animation = standIn;
+    if (!figure.Animation.ends_with("libyan"))
+        figure.Animation += "_libyan";
+    const bool ploughs = society.Record()->ActivityId == "farming" && figure.Animation == "work_man_pulling_libyan";
+    if (ploughs || figure.Animation == LibyanGatherer) {
+        figure.Animation = LibyanGatherer;
+        figure.Background = "district_thickets";
+    }
+}
+
+Figure Warrior(const SocietyContext& society, const CellContext& cell, std::string background)
+{
+    const SocietyFigures people(society);
+    return {people.WarrionAnimationId(), people.GetRandomHeadId(cell.ID(), false), std::move(background),
+            people.RelationshipId()};
+}
+
+Figure Inhabitant(const SocietyContext& society, const CellContext& cell)
+{
+    const SocietyFigures people(society);
+    Figure figure{people.WorkerAnimationId(cell), people.GetRandomHeadId(cell.ID(), false), OfLand(cell).Background,
+                  people.RelationshipId()};
+    if (const auto improvement = cell.GetLastImprovement()) {
+        TakeIfSet(figure.Animation, improvement->Task().WorkerAnimationId);
+        TakeIfSet(figure.Background, improvement->Task().WorkerBackgroundId);
+    }
+    if (people.RaceId() == "libyan")
+        DressAsLibyan(figure, society);
+    if (!cell.CityCell() && cell.IsCellAttacked()) {
+        const SocietyContext* attacker = IsControlled(society) ? FindSocietyAttackedCell(cell) : nullptr;
+        figure = Warrior(attacker ? *attacker : society, cell, figure.Background);
+    }
+    if (cell.HasAnyImprovement() && figure.Animation == LibyanWarrior)
+        figure.Background = OfLand(cell).Background;
+    return figure;
+}
+
+}
+
+Figure CellFigures::Worker(const CellContext& cell)
+{
+    const std::string duty = DutyOn(cell);
+    Figure figure = duty.empty() ? AtWork(cell) : OfLand(cell);
+    TakeIfSet(figure.Animation, duty);
+    // Only a fisher stands in open water.
+    if (cell.LandTypeId() == "e_purewater" && (!duty.empty() || figure.Animation != OfLand(cell).Animation))
+        if (const CellLandType* swamp = FindIn(GameContext::Current().CellLandTypes, "e_swamp_hunting"))
+            figure.Background = swamp->WorkerBackground;
+    const bool watchesMummies = cell.HasTask("task_mummy_name") && !cell.HasTask(MummyAttack);
+    const bool isWarrior = watchesMummies || figure.Animation == Attack || figure.Animation == "work_man_training";
+    figure.Head = SocietyFigures::OfPlayer().GetRandomHeadId(cell.ID(), isWarrior);
+    return figure;
+}
+
+std::optional<Figure> CellFigures::Npc(const CellContext& cell)
+{
+    if (cell.HasTask(MummyAttack))
+        return Figure{"mummy", "", OfLand(cell).Background, "hostile"};
+    const bool hasPeople = cell.NpcAmount() >= 1 || cell.IsCellAttacked();
+    if (IsNpcCardsHidden(cell) || !hasPeople || !cell.IsExplored() || Global::Switches().DisableCellWorkers)
+        return {};
+    if (cell.HasSociety())
+        return Inhabitant(*cell.SocietyContext(), cell);
+    if (const SocietyContext* attacker = FindSocietyAttackedCell(cell))
+        return Warrior(*attacker, cell, OfLand(cell).Background);
+    return {};
+}
+
+bool CellFigures::IsNpcCardsHidden(const CellContext& cell)
+{
+    return !cell.HasTask(MummyAttack) && cell.HasSociety() && !cell.CityCell() && !cell.IsCellAttacked();
+}
