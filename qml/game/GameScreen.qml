@@ -13,6 +13,7 @@ Item {
     CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView }
 
     Stage {
+        WorkerLayer { anchors.fill: parent; camera: mapCamera }
         Hud { anchors.fill: parent }
     }
 }

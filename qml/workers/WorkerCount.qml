@@ -1,4 +1,5 @@
 import QtQuick
+import Varnu
 
 // How many people a card stands for.
 Rectangle {

@@ -3,11 +3,11 @@ import Varnu
 
 // The idle workers at the lower edge, and the card in the player's hand.
 Item {
-    id: layer
+    id: workers
 
     required property MapCamera camera
 
-    CardController { id: controller; camera: layer.camera; box: bar; stickDistance: 70 * Theme.scale }
+    CardController { id: controller; camera: workers.camera; box: bar; stickDistance: 70 * Theme.scale }
     PopulationBar {
         id: bar
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 10 }

@@ -152,8 +152,11 @@ void CardController::ShowCard()
 void CardController::Aim()
 {
     ICardHolder* landing = &FindLanding();
-    if (std::exchange(_landing, landing) != landing)
-        Redraw();
+    if (std::exchange(_landing, landing) == landing)
+        return;
+    const auto* cell = dynamic_cast<CellCards*>(landing);
+    MapPointer::Instance().DropTarget = cell ? cell->View().Cell().ID() : "";
+    Redraw();
 }
 
 void CardController::Release()
@@ -187,6 +190,7 @@ void CardController::GoHome()
 {
     _from = _landing = nullptr;
     MapPointer::Instance().disableDrag = false;
+    MapPointer::Instance().DropTarget.clear();
     if (std::exchange(_inDrag, false))
         Redraw();
 }

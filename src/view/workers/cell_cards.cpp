@@ -85,8 +85,7 @@ void CellCards::WorkerKilled(GameEvent* source)
     ++_deaths;
     MapDragController::Instance().LookToAsync(_cell);
     SoundController::Play("worker_disappear");
-    EffectQueue::Instance().Add(source ? source->Locker() : nullptr,
-                                [cards = QPointer(this)] { return FadeOut(cards); });
+    EffectQueue::Instance().Add(source ? Shared(source) : nullptr, [cards = QPointer(this)] { return FadeOut(cards); });
 }
 
 Routine CellCards::FadeOut(QPointer<CellCards> cards)

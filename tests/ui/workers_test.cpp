@@ -1,0 +1,141 @@
+#include "ui/window.h"
+
+#include "core/game_context.h"
+#include "core/map_view.h"
+#include "tasks/framework/effect_queue.h"
+#include "view/map/map_pointer.h"
+
+namespace {
+
+class WorkersWindow : public Window {
+protected:
+    /// Three idle workers, and the cells on screen that have room for one.
+    void Begin()
+    {
+        BeginGame();
+        for (CellContext* cell : Game().AllCells())
+            cell->RemoveWorkers();
+        Game().SetPopulationLimit(10);
+        Game().SetPopulation(3);
+        Answer();
+        const QRect middle = QRect({}, _window->size()).marginsRemoved({150, 120, 150, 180});
+        for (CellContext* cell : Game().AllCells())
+            if (cell->CanPlaceWorker() && Item(Name(*cell)) && middle.contains(Centre(Name(*cell))))
+                _cells.push_back(cell);
+        ASSERT_GE(_cells.size(), 2);
+    }
+
+    static GameContext& Game() { return GameContext::Current(); }
+    static QString Name(const CellContext& cell) { return QString::fromStdString(cell.ID()); }
+    static QString Worker(const CellContext& cell) { return Name(cell) + "/worker"; }
+
+    void Carry(const QString& from, QPoint to)
+    {
+        const QPoint start = Centre(from);
+        QTest::mouseMove(_window, start);
+        QTest::mousePress(_window, Qt::LeftButton, {}, start);
+        QTest::mouseMove(_window, (start + to) / 2);
+        QTest::mouseMove(_window, to);
+        Run(0.1);
+    }
+    void Drop(QPoint place)
+    {
+        QTest::mouseRelease(_window, Qt::LeftButton, {}, place);
+        Run(0.4);
+    }
+    void Drag(const QString& from, QPoint to)
+    {
+        Carry(from, to);
+        Drop(to);
+    }
+    void DragByFinger(const QString& from, QPoint to)
+    {
+        const QPoint start = Centre(from);
+        QTest::touchEvent(_window, Finger()).press(0, start, _window);
+        for (const QPoint place : {(start + to) / 2, to}) {
+            QTest::touchEvent(_window, Finger()).move(0, place, _window);
+            Run(0.03);
+        }
+        QTest::touchEvent(_window, Finger()).release(0, to, _window);
+        Run(0.4);
+    }
+
+    std::vector<CellContext*> _cells;
+};
+
+}
+
+TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
+{
+    ASSERT_NO_FATAL_FAILURE(Begin());
+    CellContext &one = *_cells[0], &other = *_cells[1];
+    const QPoint first = Centre(Name(one)), second = Centre(Name(other));
+    Picture("workers_idle");
+
+    Carry("idleWorkers", first);
+    EXPECT_TRUE(Item("carriedWorker") && Item(Name(other) + "/slot"));
+    EXPECT_EQ(MapPointer::Instance().DropTarget, one.ID());
+    Picture("workers_carried");
+    Drop(first);
+    EXPECT_EQ(one.WorkersCount(), 1);
+    EXPECT_EQ(Text("idleWorkers/count"), "2");
+    EXPECT_FALSE(Item("carriedWorker") || Item("slot") || MapPointer::Instance().disableDrag);
+
+    DragByFinger(Worker(one), second);
+    EXPECT_EQ(std::pair(one.WorkersCount(), other.WorkersCount()), std::pair(0, 1));
+    DragByFinger("idleWorkers", first);
+    Picture("workers_placed");
+    Drag(Worker(one), second); // full
+    EXPECT_EQ(std::pair(one.WorkersCount(), other.WorkersCount()), std::pair(1, 1));
+    Drag(Worker(one), Centre("idleWorkers"));
+    EXPECT_EQ(one.WorkersCount(), 0);
+
+    // The third quick click is the first of the next two.
+    for (int click = 0; click < 3; ++click)
+        MapPointer::Instance().GroundTapped(float(first.x()), float(first.y()));
+    Run(0.4);
+    EXPECT_EQ(one.WorkersCount(), 1);
+    Click(Worker(one));
+    Click(Worker(one));
+    Run(0.4);
+    EXPECT_EQ(one.WorkersCount(), 0);
+
+    // A drop waits for what the game is showing.
+    Carry(Worker(other), Centre("idleWorkers"));
+    EffectQueue::Instance().Add([]() -> Routine { co_await Seconds{1}; });
+    Run(0.1);
+    Drop(Centre("idleWorkers"));
+    EXPECT_EQ(other.WorkersCount(), 1);
+    Run(1);
+    EXPECT_EQ(other.WorkersCount(), 0);
+
+    ResourceContext& food = Game().ResourcesContext["food"];
+    Game().ResourcesContext["luxury"].SetCount(5);
+    food.SetCount(Game().WorkerFoodCost() - 0.02f);
+    Run(0.1);
+    Click("addWorker");
+    Run(0.3);
+    EXPECT_EQ(Game().Population(), 3);
+    CheckTexts();
+    Picture("workers_too_dear");
+    food.Add(1);
+    Run(0.1);
+    Click("addWorker");
+    Run(0.3);
+    EXPECT_EQ(Text("idleWorkers/count"), "4");
+
+    // The idle go first; then one who works fades away. The last one stays.
+    ASSERT_TRUE(one.AddWorker() && other.AddWorker());
+    for (const int left : {3, 2, 1}) {
+        Run(0.6);
+        Click("killWorker");
+        EXPECT_EQ(Game().Population(), left);
+    }
+    Run(0.3);
+    EXPECT_TRUE(one.WorkersCount() == 0 && Item(Worker(one)));
+    Answer();
+    EXPECT_FALSE(Item(Worker(one)));
+    Click("killWorker");
+    EXPECT_EQ(Game().Population(), 1);
+    EXPECT_GT(food.Count(), 10);
+}
