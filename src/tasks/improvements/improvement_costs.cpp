@@ -1,6 +1,7 @@
 #include "tasks/improvements/improvement_costs.h"
 
 #include "core/log.h"
+#include "events/engine/game_event_controller.h"
 #include "tasks/task_kind.h"
 
 template const ClassInfo& ClassOf<UltimateOrderTaskTemplate>();
@@ -14,6 +15,14 @@ using Factors = ChangeAllImprovementsCostEffect::Factors;
 std::string UpkeepName(std::string_view ownerName, std::string_view resourceId)
 {
     return std::string(ownerName).append("_upkeep_").append(resourceId);
+}
+
+/// When Sokar's blessing ends it raises the upkeep of all wonders, also of those finished while it lasted.
+float WonderUpkeepFactor()
+{
+    const GameEventController& events = GameEventController::Instance();
+    return events.IsEventActive("SekerCult") ? FromJson<float>(events.GetEvent("SekerCult")->SafeCall("RentFactor"))
+                                             : 1;
 }
 
 Factors ForAllResources(float factor)
@@ -92,7 +101,8 @@ void AddSourceToResourceEffect::ResolveEffect()
         cell.AddTask(task);
 
         const auto line = SourceContext::Create(*task, task->UpkeepForWonder ? "tombs_upkeep" : "build_upkeep");
-        line->SetConsumption(improvement ? Upkeep(*improvement, rent) : rent.Amount);
+        const float amount = improvement ? Upkeep(*improvement, rent) : rent.Amount;
+        line->SetConsumption(task->UpkeepForWonder ? amount * WonderUpkeepFactor() : amount);
         line->SetLocked(cell.HasSociety()); // neighbours pay for their own
         game.ResourcesContext[rent.ResourceId].AddSource(line);
     }
