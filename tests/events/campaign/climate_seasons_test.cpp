@@ -18,7 +18,7 @@ void Finish(GameDriver& game, std::string_view season)
 /// The factor of the land's seasons on a resource.
 float Factor(GameDriver& game, std::string_view resourceId)
 {
-    return game.Game().ResourcesContext[resourceId].GetGlobalProdBuff();
+    return game.Game().ResourcesContext[resourceId].GetSourceMap()[SourceType::GetByID("events")->Index].GlobalProdBuff;
 }
 
 }

@@ -105,7 +105,8 @@ TEST(StartTasks, KeepToTheirLandscapesAndNumbers)
 {
     for (unsigned seed = 1; seed <= 5; ++seed) {
         GameDriver game({.Choices = {"start_land_paradise"}, .Seed = seed});
-        EXPECT_EQ(CountOn("h_river", "task_fish_name") + CountOn("h_river", "task_flint_name"), 2);
+        EXPECT_EQ(CountOn("h_river", "task_fish_name"), 2);
+        EXPECT_EQ(CountOn("h_river", "task_flint_name"), 0);
         EXPECT_LE(CountOn("h_hills", "task_flint_name"), 3);
         EXPECT_EQ(CountOn("h_highlands", "task_lion_name"), 0);
         EXPECT_GE(CountOn("h_wadi", "task_antelope_name"), 1);

@@ -62,6 +62,7 @@ public:
     /// From now on the id of the cell that the camera was last sent to.
     std::string& WatchCamera()
     {
+        Game().UIState().SetButtonLocked("map", false);
         MapDragController::Instance().MoveToCell = [this](std::string id, float) { return Note(_camera, id); };
         return _camera;
     }

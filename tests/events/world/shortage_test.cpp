@@ -78,8 +78,13 @@ TEST(Shortage, HelpLeadsToACellWhereTheRemedyCanBeBuilt)
     EXPECT_EQ(field.Tooltip(), LM("lack_of_luxury_warning_help_target_locked"));
 
     game.Answer("ShowDialog");
-    game.Answer("ShowHelp");
-    game.Answer(LM("lack_of_food_warning_help_pasture_text"));
+    EXPECT_EQ(game.ShownDialog(), LM("general_starving_title"));
+    game.CloseDialog();
+
+    game.Run("AncestralDuty");
+    game.Answer("ShowMaatHelp");
+    EXPECT_TRUE(game.Dialog()->Buttons.at(1).IsLocked()) << "a temple wants a town around it";
+    game.Answer(LM("lack_of_maat_warning_help_cemetery_text"));
     EXPECT_EQ(camera, Global::StartCell());
 }
 
