@@ -83,7 +83,7 @@ DialogButton PlaceButton(const std::string& key, std::function<const CellContext
 {
     return {.Text = key + "_text",
             .Tooltip = find() ? key + "_tooltip" : "lack_of_luxury_warning_help_target_locked",
-            .Action = [find] { MapDragController::Instance().LookToAsync(*find()); },
+            .Action = [find] { MapDragController::Instance().LookTo(nullptr, *find()); },
             .IsLocked = [find] { return !find(); }};
 }
 

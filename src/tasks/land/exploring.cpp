@@ -43,7 +43,7 @@ void ExploreEffect::ResolveEffect()
     CellContext& cell = Cell();
     if (!cell.IsExplored() && cell.ID() == Global::GetExploringCellForTutorial())
         GameContext::Current().RunEvent("TutorialUnblockExplore");
-    MapDragController::Instance().LookToAsync(cell);
+    MapDragController::Instance().LookTo(nullptr, cell);
     if (cell.IsExplored())
         return;
     cell.Explore();
