@@ -2,6 +2,7 @@
 #include "events/world/kind_by_name.h"
 #include "events/world/start_tasks.h"
 #include "tasks/improvements/build_menu.h"
+#include "tasks/land/vegetation.h"
 
 namespace Events {
 
@@ -189,7 +190,7 @@ void MapGenerator::AddStandingTasks(CellContext& cell)
     if (IsOneOf(cell.LandTypeId(), {Land::SwampGathering, Land::SwampHunting}))
         CreateListedTask("SwampTaskTemplate", cell);
     if (IsOneOf(cell.LandTypeId(), {Land::Thicket, Land::Wildgrove}))
-        CreateListedTask("WildgroveTaskTemplate", cell);
+        TaskTemplate::CreateTaskFrom<WildgroveTaskTemplate>(cell);
     TaskTemplate::CreateTaskFrom<LandTypeTaskTemplate>(cell, showLand);
 }
 

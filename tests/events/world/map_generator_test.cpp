@@ -105,18 +105,19 @@ TEST(StartTasks, KeepToTheirLandscapesAndNumbers)
 {
     for (unsigned seed = 1; seed <= 5; ++seed) {
         GameDriver game({.Choices = {"start_land_paradise"}, .Seed = seed});
-        EXPECT_EQ(CountOn("h_river", "task_fish_name"), 2);
+        EXPECT_EQ(CountOn("h_highlands", "task_acacia_name"), 1);
         EXPECT_EQ(CountOn("h_river", "task_flint_name"), 0);
         EXPECT_LE(CountOn("h_hills", "task_flint_name"), 3);
-        EXPECT_EQ(CountOn("h_highlands", "task_lion_name"), 0);
+        EXPECT_GE(CountOn("h_highlands", "task_urus_name"), 1);
         EXPECT_GE(CountOn("h_wadi", "task_antelope_name"), 1);
         for (const auto& cell : game.Game().City->GetAllCells()) {
             EXPECT_LE(cell->TasksCount() - cell->HasTask("task_explore"), 3u) << cell->ID();
             if (cell->HasTask("task_papyrus_name")) {
                 EXPECT_EQ(cell->LandTypeId(), "e_swamp_gathering");
             }
-            if (const auto hyenas = cell->GetTask("task_hyenas_name")) {
-                EXPECT_EQ(hyenas->Characteristics.Get(CharacteristicType::Danger), 50);
+            if (const auto herd = cell->GetTask("task_antelope_name")) {
+                const float trust = herd->Characteristics.Get(CharacteristicType::Relationship);
+                EXPECT_TRUE(herd->Endless && trust >= 1 && trust <= 75) << trust;
             }
         }
     }
