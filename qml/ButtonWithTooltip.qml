@@ -12,19 +12,29 @@ T.AbstractButton {
     property int tooltipSide: Qt.TopEdge
     // When false it only tells why.
     property bool interactable: true
-    readonly property bool isTooltipShown: hovered || Theme.tapped === button
+    // For a button whose words say it all.
+    property bool actsAtOnce: false
+    // False for what only tells and never acts.
+    property bool clicks: true
+    readonly property bool isPointedAt: hovered && !Hand.isFinger
+    readonly property bool isTooltipShown: isPointedAt || Theme.tapped === button
     signal activated
 
     hoverEnabled: true
     focusPolicy: Qt.NoFocus
     onClicked: {
-        if (tooltip !== "" && !isTooltipShown) {
+        if (Hand.isZooming())
+            return
+        if (Hand.isFinger && !actsAtOnce && tooltip !== "" && Theme.tapped !== button) {
             Theme.tapped = button
             return
         }
         Theme.tapped = null
-        if (interactable)
-            activated()
+        if (!interactable)
+            return
+        if (clicks)
+            Sounds.click()
+        activated()
     }
 
     Tooltip { text: button.tooltip; shown: button.isTooltipShown; locked: button.tooltipLocked; side: button.tooltipSide }

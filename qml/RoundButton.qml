@@ -5,7 +5,7 @@ import Varnu
 ButtonWithTooltip {
     id: button
 
-    // "menu_" and gold, gray, green, orange, red or violet.
+    // "menu_" and blue, gold, gray, green, orange, red or violet.
     property string disc: "menu_gold"
     property alias picture: symbol.source
     readonly property string look: !interactable ? "_regular" : down ? "_mousedown" : hovered ? "_mouseover" : "_regular"

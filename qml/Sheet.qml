@@ -17,6 +17,7 @@ Item {
     property alias closesByEscape: escapeKey.enabled
     default property alias content: body.data
 
+    readonly property bool isSheet: true
     readonly property real rim: 64
     readonly property real head: title === "" ? rim : 128
     readonly property real roomWidth: width - 2 * rim - 48
@@ -41,6 +42,7 @@ Item {
             y: 42
             height: 76
             text: sheet.title
+            textFormat: Text.PlainText
             size: 46
             color: Theme.red
             fontSizeMode: Text.HorizontalFit

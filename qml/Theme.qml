@@ -3,7 +3,10 @@ import QtQuick
 import Varnu
 
 QtObject {
+    id: theme
+
     readonly property color ink: "#3b2516"
+    readonly property color faded: "#75573a"
     readonly property color night: "#1d120b"
     readonly property color plaster: "#e9cf9c"
     readonly property color white: "#f4e8cd"
@@ -30,8 +33,17 @@ QtObject {
     property real scale: 1
     // Holds what lies over all screens, in interface units. Set by the window.
     property Item overlay
-    // The one button whose tooltip a finger has opened.
+    // Holds the tooltips that events keep open, behind the screens of a game.
+    property Item pinBoard
+    // The one button whose tooltip a finger has opened; a press anywhere else closes it.
     property Item tapped
+    readonly property Connections hand: Connections {
+        target: Hand
+        function onPressed(place) {
+            if (theme.tapped && !theme.tapped.contains(theme.tapped.mapFromItem(null, place)))
+                theme.tapped = null
+        }
+    }
 
     // Every text on screen comes from here: reading the language makes the binding follow it.
     function text(key, ...values) { return Texts.language ? Texts.get(key, values) : "" }

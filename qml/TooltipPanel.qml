@@ -2,12 +2,11 @@ import QtQuick
 import Varnu
 
 // What a Tooltip shows. It follows its target, which may move with the map.
-Frame {
+Note {
     id: panel
 
     required property Item target
     required property int side
-    property alias text: words.markup
 
     function place() {
         if (!target || !parent)
@@ -25,12 +24,8 @@ Frame {
     }
 
     objectName: "tooltip"
-    name: "tooltip"
-    width: words.contentWidth + 52
-    height: words.height + 36
     Component.onCompleted: place()
 
-    IconsRichText { id: words; x: 26; y: 18; width: 620; size: 26 }
     Connections {
         target: panel.Window.window
         function onAfterAnimating() { panel.place() }

@@ -29,7 +29,7 @@ def small_pictures():
     for tint in 'gold green red blue brown yellow orange purple'.split():
         for state in ('', '_mouseover', '_mousedown', '_disabled'):
             yield Picture('IconBackgrounds', f'work_{tint}{state}', [symbols.tile(tint, state[1:])], how=PLATE, quality=84)
-    for tint in 'gold gray green orange red violet'.split():
+    for tint in 'blue gold gray green orange red violet'.split():
         for state in ('_regular', '_mouseover', '_mousedown'):
             yield Picture('buttons', f'menu_{tint}{state}', [symbols.tile(tint, state[1:], True)], how=PLATE, quality=84)
 

@@ -1,106 +1,34 @@
 import QtQuick
 import Varnu
 
-// What the people have, the turn and the way on or back, and what events ask.
+// What lies around the map, and what events put before it. Other panels and screens of the game go inside; Theme
+// tells which layer lies over which.
 Item {
-    Frame {
-        anchors { left: parent.left; right: parent.right; top: parent.top; margins: 10 }
-        height: 110
-        Row {
-            anchors { left: parent.left; leftMargin: 44; verticalCenter: parent.verticalCenter }
-            spacing: 34
-            Repeater {
-                model: Program.game.stock
-                Row {
-                    required property var modelData
+    id: hud
 
-                    spacing: 10
-                    Image { width: 44; height: 44; source: parent.modelData.icon }
-                    GameText { anchors.verticalCenter: parent.verticalCenter; text: parent.modelData.count; font.bold: true }
-                    GameText {
-                        anchors.verticalCenter: parent.verticalCenter
-                        text: parent.modelData.change
-                        size: 24
-                        color: parent.modelData.falls ? Theme.red : "#3d6b22"
-                    }
-                }
-            }
-        }
-    }
-    Flow {
-        anchors { left: parent.left; top: parent.top; bottom: parent.bottom; margins: 24; topMargin: 140 }
-        flow: Flow.TopToBottom
-        spacing: 10
-        Repeater {
-            model: Program.game.icons
-            Row {
-                id: news
+    ButtonsController { id: buttons; onTooltipsHidden: Theme.tapped = null }
+    ConfirmationController { id: leaving }
 
-                required property var modelData
-                required property int index
+    Shortcut { sequence: "F5"; enabled: !Program.loading.shown; onActivated: buttons.quicksave() }
+    Shortcut { sequence: "F9"; enabled: !Program.loading.shown; onActivated: buttons.quickload() }
+    EscapeKey { z: -1; enabled: !Program.loading.shown; onPressed: leaving.ask() }
 
-                spacing: 8
-                Image {
-                    objectName: "icon" + news.index
-                    width: 84
-                    height: 84
-                    source: news.modelData.ground
-                    Image { anchors { fill: parent; margins: 10 } source: news.modelData.icon }
-                    MouseArea { anchors.fill: parent; onClicked: Program.game.pressIcon(news.index) }
-                }
-                Frame {
-                    name: "tooltip"
-                    anchors.verticalCenter: parent.verticalCenter
-                    width: Math.min(520, words.implicitWidth) + 50
-                    height: words.height + 30
-                    visible: words.text !== ""
-                    GameText {
-                        id: words
-                        anchors.centerIn: parent
-                        width: Math.min(520, implicitWidth)
-                        text: news.modelData.tooltip
-                        textFormat: Text.StyledText
-                        wrapMode: Text.Wrap
-                        size: 24
-                    }
-                }
-            }
-        }
-    }
-    Column {
-        anchors { right: parent.right; bottom: parent.bottom; margins: 30 }
-        spacing: 12
-        Frame {
-            anchors.right: parent.right
-            width: date.implicitWidth + 110
-            height: 104
-            TitleText {
-                id: date
-                anchors.centerIn: parent
-                objectName: "date"
-                text: Program.game.date
-                size: 36
-            }
-        }
-        GameButton {
-            objectName: "leave"
-            anchors.right: parent.right
-            text: Theme.text("ui_exit")
-            onClicked: Program.game.leave()
-        }
-        GameButton {
-            objectName: "endTurn"
-            anchors.right: parent.right
-            width: Math.max(420, implicitWidth)
-            isRed: true
-            text: Program.game.turnLabel
-            enabled: Program.game.canEndTurn
-            onClicked: Program.game.endTurn()
-        }
-    }
-    EventSheet {
-        anchors.centerIn: parent
-        visible: dialog.buttons !== undefined
-        dialog: Program.game.dialog
+    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 190 } }
+    ScreenButtons { anchors { left: parent.left; bottom: parent.bottom } view: buttons }
+    TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons }
+
+    Item { id: pinBoard; anchors.fill: parent; z: Theme.lockLayer; Component.onCompleted: Theme.pinBoard = pinBoard }
+    Shield { objectName: "lock"; z: Theme.lockLayer; visible: buttons.isQueuePlaying }
+    TurnBanner { anchors.horizontalCenter: parent.horizontalCenter; y: Theme.barHeight + 70; z: Theme.lockLayer }
+
+    EventSheet { z: Theme.screenLayer + 1 }
+    TopBar { width: parent.width; z: Theme.barLayer; controller: buttons }
+    FullScreenPicture { z: Theme.barLayer + 1 }
+    Confirmation {
+        shown: leaving.isOpen
+        title: Theme.text("ui_exit")
+        question: Theme.text("ui_leave_question")
+        onAccepted: leaving.leave()
+        onRejected: leaving.close()
     }
 }

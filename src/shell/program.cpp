@@ -66,7 +66,6 @@ void Program::RunFrame(double seconds)
     _loading.Update();
     _menu.Update();
     _credits.RunFrame(seconds);
-    _game.Update();
     ContextView::RunFrame(seconds);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "shell/game_view.h"
 #include "shell/credits_view.h"
 #include "shell/game_scaler.h"
 #include "shell/loading_view.h"
@@ -22,7 +21,6 @@ class Program : public QObject {
     Q_PROPERTY(MenuView* menu READ menu CONSTANT)
     Q_PROPERTY(SettingsView* settings READ settings CONSTANT)
     Q_PROPERTY(CreditsView* credits READ credits CONSTANT)
-    Q_PROPERTY(GameView* game READ game CONSTANT)
     Q_PROPERTY(QString version READ version CONSTANT)
 public:
     // QML would make a second one if it could leave out the parent.
@@ -35,7 +33,6 @@ public:
     MenuView* menu() { return &_menu; }
     SettingsView* settings() { return &_settings; }
     CreditsView* credits() { return &_credits; }
-    GameView* game() { return &_game; }
     QString version() const;
 
     /// Pixels to one unit of the interface.
@@ -62,6 +59,5 @@ private:
     MenuView _menu;
     SettingsView _settings;
     CreditsView _credits;
-    GameView _game;
     QElapsedTimer _clock;
 };

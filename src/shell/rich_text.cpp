@@ -10,36 +10,49 @@ namespace {
 
 /// The texts' colours are made for a dark ground; on plaster their darker sisters can be read.
 constexpr std::pair<const char*, const char*> OnPlaster[]{
-    {"#00ff00", "#3d6b22"}, {"#ff3f3f", "#a5301c"}, {"#60b0f4", "#1f5c88"}, {"#bebebe", "#6d6256"},
-    {"#ff00e3", "#8a1f78"}, {"#ee72ff", "#7d2f8c"}, {"yellow", "#8a6200"},
+    {"#00ff00", "#2f6a14"}, {"#ff3f3f", "#a92c16"}, {"#60b0f4", "#1f5c88"}, {"#bebebe", "#6d6256"},
+    {"#ff00e3", "#8a1f78"}, {"#ee72ff", "#7d2f8c"}, {"#41cccc", "#1d6f66"}, {"yellow", "#8a6200"},
 };
 
-QString OnLightGround(const QString& color)
+QString ColorTag(QString color, RichText::Ground ground)
 {
     for (const auto& [bright, dark] : OnPlaster)
-        if (color.compare(bright, Qt::CaseInsensitive) == 0)
-            return dark;
-    return color;
+        if (ground == RichText::Ground::Light && color.compare(bright, Qt::CaseInsensitive) == 0)
+            color = dark;
+    return "<font color=\"" + color + "\">";
 }
 
-}
-
-QString RichText::Of(const std::string& text, int size)
+QString IconTag(const QString& name, int size)
 {
-    static const QRegularExpression tag("<color=(#[0-9a-fA-F]{6}|\\w+)[^>]*>|<icon=(\\w+)/?>");
-    QString rest = QString::fromStdString(LocalizationManager::ReplaceColorNames(text));
-    rest.replace('&', "&amp;").replace('\n', "<br>").replace("</color>", "</font>");
+    const QString address = QUrl::fromLocalFile(TextIconProvider::GetIcon(name)).toString();
+    return "<img src=\"" + address + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
+}
+
+QString Plain(const QString& text)
+{
+    return text.toHtmlEscaped().replace('\n', "<br>");
+}
+
+}
+
+QString RichText::Of(const std::string& text, int size, Ground ground)
+{
+    // An icon swallows the blank before it, so no line ends between an amount and its picture.
+    static const QRegularExpression tag(
+        "<color=(?<color>#[0-9a-fA-F]{6}|\\w+)\\w*>| ?<icon=(?<icon>[^<>]*)/>|(?<end></color>)|</?[bi]>");
+    const QString source = QString::fromStdString(LocalizationManager::ReplaceColorNames(text));
     QString result;
     qsizetype end = 0;
-    for (auto tags = tag.globalMatch(rest); tags.hasNext();) {
+    for (auto tags = tag.globalMatch(source); tags.hasNext();) {
         const auto found = tags.next();
-        result += rest.mid(end, found.capturedStart() - end);
+        result += Plain(source.mid(end, found.capturedStart() - end));
         end = found.capturedEnd();
-        if (found.hasCaptured(1))
-            result += "<font color=\"" + OnLightGround(found.captured(1)) + "\">";
+        if (found.hasCaptured(u"color"))
+            result += ColorTag(found.captured("color"), ground);
+        else if (found.hasCaptured(u"icon"))
+            result += IconTag(found.captured("icon"), size);
         else
-            result += "<img src=\"" + QUrl::fromLocalFile(TextIconProvider::GetIcon(found.captured(2))).toString()
-                      + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
+            result += found.hasCaptured(u"end") ? "</font>" : found.captured();
     }
-    return result + rest.mid(end);
+    return result + Plain(source.mid(end));
 }

@@ -6,6 +6,9 @@
 
 /// Texts of the game may colour words and hold small pictures, in tags of their own.
 struct RichText {
-    /// The same for QML's texts on a light ground.
-    static QString Of(const std::string& text, int size = 30);
+    enum class Ground { Light, Dark };
+
+    /// The same as styled text for QML, with letters of that size. Whatever is no tag of the game stays as it is
+    /// written: names come from the player, and finished texts from saved games.
+    static QString Of(const std::string& text, int size = 30, Ground ground = Ground::Light);
 };

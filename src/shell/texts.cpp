@@ -45,7 +45,7 @@ void Texts::LoadStoredLanguage()
     LoadLanguage(code);
 }
 
-QString Texts::rich(const QString& text, int size) const
+QString Texts::rich(const QString& text, int size, bool isOnDark) const
 {
-    return RichText::Of(text.toStdString(), size);
+    return RichText::Of(text.toStdString(), size, isOnDark ? RichText::Ground::Dark : RichText::Ground::Light);
 }

@@ -29,7 +29,9 @@ TEST_F(Window, AGameBeginsAndGoesOnAfterALoad)
     EXPECT_EQ(Text("date"), "Turn 2, 3496 BCE");
 
     QTest::keyClick(_window, Qt::Key_F5);
-    Click("leave");
+    QTest::keyClick(_window, Qt::Key_Escape);
+    ASSERT_TRUE(RunTo("yes"));
+    Click("yes");
     ASSERT_TRUE(RunTo("load"));
     Click("load");
     ASSERT_TRUE(RunTo("quicksave"));
@@ -68,8 +70,8 @@ TEST_F(Window, EventsAskAndAreAnswered)
                      {.Text = "ui_play", .Action = answer("2"), .IsLocked = [] { return true; }},
                      {.Text = "ui_next", .Tooltip = story, .Action = answer("3"), .Close = false}}});
     ASSERT_TRUE(RunTo("answer0"));
-    ASSERT_TRUE(!Item("endTurn")->isEnabled());
-    ASSERT_TRUE(!Item("answer1")->isEnabled());
+    ASSERT_TRUE(!CanPress("endTurn"));
+    ASSERT_TRUE(!CanPress("answer1"));
     CheckTexts();
     Click("answer2");
     Run(0.2);

@@ -163,7 +163,7 @@ bool Window::RunUntil(const std::function<bool()>& holds)
 
 bool Window::RunTo(const QString& name)
 {
-    return RunUntil([&] { return Item(name) && Item(name)->isEnabled(); });
+    return RunUntil([&] { return CanPress(name); });
 }
 
 void Window::Answer()
@@ -171,7 +171,7 @@ void Window::Answer()
     ASSERT_TRUE(RunUntil([&] {
         Run(3); // turns keep their distance
         for (const char* button : {"answer0", "closeEvent"})
-            if (Item(button) && Item(button)->isEnabled()) {
+            if (CanPress(button)) {
                 Click(button);
                 return false;
             }
@@ -185,6 +185,12 @@ QQuickItem* Window::Item(const QString& name) const
     for (const QString& step : name.split('/'))
         item = Find(item, step);
     return item;
+}
+
+bool Window::CanPress(const QString& name) const
+{
+    const QQuickItem* item = Item(name);
+    return item && item->isEnabled() && item->property("interactable") != false;
 }
 
 QString Window::Text(const QString& name) const

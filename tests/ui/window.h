@@ -30,13 +30,15 @@ protected:
     void Run(double seconds);
     /// Steps the clocks until it holds. Scenes and pictures load in real time.
     bool RunUntil(const std::function<bool()>& holds);
-    /// Until the item is there and enabled.
+    /// Until the item can be pressed.
     bool RunTo(const QString& name);
     /// Lets the game play what it has to show, answers what it asks, and goes on until a turn can end.
     void Answer();
 
     /// Null when no such item is visible.
     QQuickItem* Item(const QString& name) const;
+    /// It is there, enabled, and no button that only tells why it is locked.
+    bool CanPress(const QString& name) const;
     QString Text(const QString& name) const;
     QPoint Centre(const QString& name) const;
     void Click(const QString& name);

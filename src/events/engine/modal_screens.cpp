@@ -40,7 +40,8 @@ void DialogCoroutine::RunInSubqueue(EffectQueue::Locker locker, IDialog& screen)
 
 bool DialogCoroutine::isDialogShown()
 {
-    return EventDialogController::Instance().Shown() || std::ranges::any_of(Screens(), &IDialog::IsActive);
+    return EventDialogController::Instance().Shown() || FullScreenController::Instance().Shown()
+           || std::ranges::any_of(Screens(), &IDialog::IsActive);
 }
 
 void FullScreenController::Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color)
@@ -51,11 +52,15 @@ void FullScreenController::Show(EffectQueue::Locker locker, std::string image, s
         color.insert(0, "#");
     const auto picture = std::make_shared<const Picture>(
         Picture{std::move(image), "<color=" + color + ">" + std::string(text) + "</color>"});
-    EffectQueue::Instance().Add(std::move(locker), [this, picture]() -> Routine {
-        if (!OnChanged.HasListeners())
-            co_return;
-        _shown = picture;
+    const auto show = [this, picture] {
+        if (OnChanged.HasListeners())
+            _shown = picture;
         OnChanged();
+    };
+    if (!locker)
+        return show();
+    EffectQueue::Instance().Add(std::move(locker), [this, picture, show]() -> Routine {
+        show();
         while (_shown == picture)
             co_await NextFrame{};
     });

@@ -44,7 +44,7 @@ public:
         std::string Image, Caption;
     };
 
-    /// Queued under the locker. A colour needs no "#" in front; an empty one is the default.
+    /// Queued under the locker; at once without one. A colour needs no "#" in front; an empty one is the default.
     void Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color = {});
     const Picture* Shown() const { return _shown.get(); }
     void Hide();

@@ -1,0 +1,30 @@
+import QtQuick
+import Varnu
+
+// A ButtonWithTooltip in the look of a GameButton. Long words get smaller and take a second line.
+ButtonWithTooltip {
+    id: button
+
+    property bool isRed: false
+    property real size: 30
+
+    implicitWidth: 320
+    implicitHeight: 76
+    leftPadding: 30
+    rightPadding: 30
+    topPadding: 6
+    bottomPadding: 8
+    background: ButtonFace {
+        isRed: button.isRed
+        look: !button.interactable ? "disabled" : button.down ? "pressed" : button.isTooltipShown ? "hover" : "regular"
+    }
+    contentItem: ButtonLabel {
+        text: Texts.rich(button.text, button.size - 4, true)
+        textFormat: Text.StyledText
+        size: button.size
+        isLit: button.interactable
+        wrapMode: Text.Wrap
+        fontSizeMode: Text.Fit
+        minimumPixelSize: 20
+    }
+}

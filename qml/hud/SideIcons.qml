@@ -1,0 +1,32 @@
+import QtQuick
+import Varnu
+
+// Running events at the left, the notices of this turn at the right.
+Item {
+    SideIconsView { id: icons }
+
+    IconColumn { objectName: "effects"; height: parent.height; view: icons; model: icons.effects }
+    IconColumn {
+        id: notices
+        objectName: "notifications"
+        anchors.right: parent.right
+        height: parent.height - closeAll.height
+        view: icons
+        model: icons.notifications
+        isAtRight: true
+    }
+    RedCross {
+        id: closeAll
+        objectName: "closeAll"
+        anchors { right: parent.right; rightMargin: 24 }
+        y: notices.usedHeight + 4
+        width: 64
+        disc: "menu_gray"
+        visible: icons.offersCloseAll
+        tooltip: Theme.text("ui_tooltip_close_all_notifications_text")
+        tooltipSide: Qt.LeftEdge
+        tooltipLocked: icons.explainsCloseAll
+        actsAtOnce: tooltipLocked
+        onActivated: icons.hideAllNotifications()
+    }
+}

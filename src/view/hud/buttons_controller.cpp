@@ -1,0 +1,110 @@
+#include "view/hud/buttons_controller.h"
+
+#include "core/game_controller.h"
+#include "core/localization_manager.h"
+#include "view/hud/modal_view.h"
+#include "view/map/map_pointer.h"
+#include "view/qt_text.h"
+
+namespace {
+
+const UIModel& State()
+{
+    return GameContext::Current().UIState().State();
+}
+
+}
+
+ButtonsController::ButtonsController(QObject* parent) : ContextView(parent)
+{
+    BindWith(GameContext::Current().UIState());
+    // At once: a second click must not slip in before the next frame.
+    On(EffectQueue::Instance().RunningChanged, [this] { emit changed(); });
+    On(MapPointer::Instance().HideAllTooltips, [this] { emit tooltipsHidden(); });
+    On(GameContext::Current().OnTurn, [this] { _turnEndedAt = RoutineRunner::Instance().Now(); });
+}
+
+void ButtonsController::Step(double)
+{
+    const bool isDialogShown = DialogCoroutine::isDialogShown();
+    if (std::exchange(_isDialogShown, isDialogShown) != isDialogShown)
+        MarkDirty();
+    if (!_turnEndedAt)
+        return;
+    _rest = std::min(1.0, (RoutineRunner::Instance().Now() - *_turnEndedAt) / GameController::TurnDelay);
+    emit restChanged();
+    if (_rest == 1) {
+        _turnEndedAt.reset();
+        MarkDirty();
+    }
+}
+
+MainButtonState ButtonsController::Turn() const
+{
+    return {State().TurnButtonLocked || MustWait(), ToQt(State().TurnButtonTooltip), State().TurnButtonTooltipLocked};
+}
+
+MainButtonState ButtonsController::Map() const
+{
+    return {State().MapButtonLocked, ToQt(State().MapButtonTooltip), State().MapButtonTooltipLocked};
+}
+
+MainButtonState ButtonsController::Cults() const
+{
+    return {State().CultsButtonLoked, ToQt(State().CultsButtonTooltip), State().CultsButtonTooltipLocked};
+}
+
+MainButtonState ButtonsController::Techs() const
+{
+    return {State().TechsButtonLocked, ToQt(State().TechsButtonTooltip), State().TechsButtonTooltipLocked};
+}
+
+MainButtonState ButtonsController::Menu() const
+{
+    return {State().MenuButtonLocked, ToQt(State().MenuButtonTooltip), State().MenuButtonTooltipLocked};
+}
+
+QString ButtonsController::MapIcon() const
+{
+    return ToQt(State().MapButtonIconId);
+}
+
+QString ButtonsController::TurnLabel() const
+{
+    if (!MustWait())
+        return ToQt(LM(State().TurnButtonKey));
+    return ToQt(LM(_isDialogShown ? "ui_button_end_unavailable" : "ui_bottom_end_turn_wait"));
+}
+
+bool ButtonsController::IsQueuePlaying() const
+{
+    return EffectQueue::Instance().IsRunning();
+}
+
+void ButtonsController::endTurn()
+{
+    MapPointer::Instance().HideAllTooltips();
+    GameController::Instance().Turn();
+}
+
+void ButtonsController::switchMap()
+{
+    MapPointer::Instance().HideAllTooltips();
+    GameController::Instance().SwitchMap();
+}
+
+void ButtonsController::open(const QString& screen)
+{
+    if (auto* view = dynamic_cast<ModalView*>(IDialog::Find(screen.toStdString())))
+        view->ShowInQueue();
+}
+
+void ButtonsController::quicksave()
+{
+    GameController::Instance().Quicksave();
+}
+
+void ButtonsController::quickload()
+{
+    GameController::Instance().Quickload();
+}

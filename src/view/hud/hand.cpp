@@ -1,0 +1,46 @@
+#include "view/hud/hand.h"
+
+#include "core/global.h"
+#include "core/info_wrapper.h"
+#include "view/map/map_pointer.h"
+
+#include <QGuiApplication>
+#include <QPointerEvent>
+
+Hand::Hand(QObject* parent) : ContextView(parent)
+{
+    qApp->installEventFilter(this);
+}
+
+bool Hand::isZooming() const
+{
+    return GameSession::IsRunning() && MapPointer::Instance().Zooming;
+}
+
+bool Hand::isOnPhone(int width, int height) const
+{
+    return InfoWrapper::IsMobile() && !InfoWrapper::IsTablet(width, height);
+}
+
+bool Hand::eventFilter(QObject* watched, QEvent* event)
+{
+    const bool isPress = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin;
+    if ((!isPress && event->type() != QEvent::MouseMove) || !watched->isWindowType())
+        return false;
+    const auto* pointer = static_cast<QPointerEvent*>(event);
+    Change(_isFinger, pointer->deviceType() == QInputDevice::DeviceType::TouchScreen);
+    if (isPress)
+        emit pressed(pointer->points().first().scenePosition());
+    return false;
+}
+
+void Hand::Step(double)
+{
+    Change(_areTooltipsOff, GameSession::IsRunning() && Global::Switches().DisableTooltips);
+}
+
+void Hand::Change(bool& flag, bool value)
+{
+    if (std::exchange(flag, value) != value)
+        emit changed();
+}

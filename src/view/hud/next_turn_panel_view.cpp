@@ -1,0 +1,43 @@
+#include "view/hud/next_turn_panel_view.h"
+
+#include "core/game_controller.h"
+#include "core/localization_manager.h"
+#include "shell/loader_controller.h"
+#include "view/hud/stats_view_controller.h"
+#include "view/qt_text.h"
+
+NextTurnPanelView::NextTurnPanelView(QObject* parent) : ContextView(parent)
+{
+    _fade.Hide();
+    On(_fade.OnChanged, [this] { MarkDirty(); });
+    GameController::Instance().TurnBanner = [this] { return OnTurn(); };
+    GameController::Instance().TurnTips = [this] { return OnTurnTips(); };
+}
+
+NextTurnPanelView::~NextTurnPanelView()
+{
+    GameController::Instance().TurnBanner = nullptr;
+    GameController::Instance().TurnTips = nullptr;
+}
+
+Routine NextTurnPanelView::OnTurn()
+{
+    // Behind the loading screen it would be seen by nobody and hold up the loading.
+    if (const LoaderController* loader = LoaderController::Instance(); loader && loader->IsActive()) {
+        EffectQueue::Instance().Add(GameController::Instance().TurnBanner);
+        co_return;
+    }
+    _populationLabel = ToQt(LM("ui_population_label", StatsViewController::People()));
+    co_await OnTurnTips();
+}
+
+Routine NextTurnPanelView::OnTurnTips()
+{
+    const GameContext& game = GameContext::Current();
+    _mainLabel = ToQt(LocalizationManager::GetWithoutRounding(
+        game.Year() < 1 ? "ui_next_turn_label_ac" : "ui_next_turn_label", game.CityName(), std::abs(game.Year())));
+    _fade.FadeIn(1);
+    co_await Seconds{1.5};
+    _fade.FadeOut(1);
+    co_await Seconds{1};
+}

@@ -1,0 +1,224 @@
+#include "core/game_context.h"
+#include "core/global.h"
+#include "core/localization_manager.h"
+#include "events/engine/event_dialog.h"
+#include "events/engine/game_event_controller.h"
+#include "events/engine/icons_context.h"
+#include "events/engine/modal_screens.h"
+#include "events/engine/user_interface_provider.h"
+#include "shell/rich_text.h"
+#include "ui/window.h"
+#include "view/hud/resources_view.h"
+
+namespace {
+
+class Hud : public Window {
+protected:
+    void Show(EventDialog dialog)
+    {
+        EventDialogController::Instance().HideDialog();
+        EventDialogController::Instance().Display(std::move(dialog));
+        Run(0.3);
+    }
+    void Notify(const char* icon, const char* background, const std::string& words)
+    {
+        UserInterfaceProvider::AddNotification(GameContext::Current().GetCell(Global::StartCell()), icon, background,
+                                               words);
+        Run(0.3);
+    }
+    void PressEscape()
+    {
+        QTest::keyClick(_window, Qt::Key_Escape);
+        Run(0.2);
+    }
+    void Look(const QString& name)
+    {
+        Run(0.1);
+        CheckTexts();
+        Picture("hud_" + name);
+    }
+};
+
+ResourcePanelView PanelOf(const char* id, const std::vector<std::pair<const SourceType*, float>>& lines)
+{
+    const auto record = MakeRecord<Resource>();
+    record->ID = id;
+    record->Name = "Name";
+    record->Description = "Description";
+    ResourceContext resource(record);
+    for (const auto& [type, amount] : lines) {
+        const auto line = SourceContext::Create(*MakeRecord<Resource>(), type->ID);
+        amount < 0 ? line->SetConsumption(-amount) : line->SetProduction(amount);
+        resource.AddSource(line);
+    }
+    return ResourcePanelView::Of(resource);
+}
+
+void CheckResourcePanels()
+{
+    const auto& types = SourceType::GetAll();
+    const std::tuple<const char*, float, const char*> changes[]{
+        {"food", 0, "<color=green>0</color>"},
+        {"food", -2.37f, "<color=red>-2.3</color>"},
+        {"food", -0.04f, "<color=red>0</color>"},
+        {"food", 123.45f, "<color=green>+123.4</color>"},
+        {"authority", 123.45f, "<color=green>+123.5</color>"},
+    };
+    for (const auto& [id, amount, shown] : changes)
+        EXPECT_EQ(PanelOf(id, {{types[0], amount}}).productivity, shown);
+
+    const auto panel = PanelOf("food", {{types[0], -1}, {types[1], 0.07f}, {types[2], 2.55f}});
+    EXPECT_EQ(panel.productivity, "<color=green>+1.6</color>");
+    EXPECT_EQ(panel.sources.section('\n', 1).toStdString(), "Description\n<color=green>+2.5</color> "
+                                                                + LM(types[2]->Description) + "\n<color=red>-1</color> "
+                                                                + LM(types[0]->Description));
+}
+
+void CheckRichTexts()
+{
+    const std::pair<const char*, const char*> texts[]{
+        {"<color=red>-3</color>\n", R"(<font color="#ff3f3f">-3</font><br>)"},
+        {"<color=yellow>a</color>", R"(<font color="yellow">a</font>)"},
+        {"5 <icon=spike", "5 &lt;icon=spike"},
+        {"<img src='http://x'> & 1 < 2", "&lt;img src='http://x'&gt; &amp; 1 &lt; 2"},
+    };
+    for (const auto& [text, styled] : texts)
+        EXPECT_EQ(RichText::Of(text, 30, RichText::Ground::Dark), styled);
+    EXPECT_TRUE(RichText::Of("+5 <icon=spike/>").contains(QRegularExpression(R"(^\+5<img src="[^"]*text_spike)")));
+}
+
+}
+
+TEST_F(Hud, ATurnByFingerAndKeys)
+{
+    BeginGame("en_us");
+    CheckResourcePanels();
+    CheckRichTexts();
+    GameContext& game = GameContext::Current();
+
+    // The first tap tells, a tap elsewhere takes that back, the second tap acts.
+    game.UIState().SetTooltip("turn", "Onward");
+    Run(0.1);
+    Tap("endTurn");
+    EXPECT_EQ(Text("tooltip"), "Onward");
+    Tap("date");
+    EXPECT_EQ(Text("tooltip"), "The turn and the year");
+    Tap("endTurn");
+    EXPECT_EQ(game.Turn(), 1);
+    Tap("endTurn");
+    EXPECT_EQ(game.Turn(), 2);
+    EXPECT_TRUE(Item("lock"));
+
+    // The button says "wait" for as long as a press would do nothing.
+    Run(1.3);
+    EXPECT_EQ(Text("banner/year"), "Memphis, 3496 BCE");
+    EXPECT_EQ(Text("banner/people"), "People: " + QString::number(game.Population() * 250));
+    Run(1.5);
+    EXPECT_FALSE(CanPress("endTurn"));
+    EXPECT_EQ(Text("endTurn"), "Time passes …");
+    Answer();
+    EXPECT_EQ(Text("endTurn"), "End turn");
+
+    game.UIState().SetButtonLocked("turn", true);
+    game.UIState().SetTooltipLocked("turn", true);
+    Run(0.1);
+    Click("endTurn");
+    EXPECT_EQ(game.Turn(), 2);
+    EXPECT_EQ(Text("tooltip"), "Onward");
+    Global::Switches().DisableTooltips = true;
+    Run(0.1);
+    EXPECT_FALSE(Item("tooltip"));
+    Global::Switches().DisableTooltips = false;
+
+    // Escape does one thing at a time.
+    int answered = 0;
+    Show({.Message = "ui_yes",
+          .Buttons = {{.Text = "ui_no", .Action = [&] { answered = 1; }, .Close = false},
+                      {.Text = "ui_yes", .Action = [&] { answered = 2; }}}});
+    EXPECT_EQ(Text("endTurn"), "Choose first");
+    PressEscape();
+    EXPECT_EQ(answered, 2);
+    EXPECT_FALSE(Item("event") || Item("confirmation"));
+    Show({.Message = "ui_yes", .LockCloseButton = true});
+    Click("closeEvent");
+    Click("redCross");
+    PressEscape();
+    EXPECT_TRUE(Item("event") && Item("confirmation"));
+    PressEscape();
+    EXPECT_TRUE(Item("event") && !Item("confirmation"));
+    EventDialogController::Instance().HideDialog();
+
+    // Notices: their words close together, a right click takes one away.
+    game.NotificationIcons().Turn();
+    for (const auto& icon : game.EventIcons().Icons())
+        icon->HideTooltip();
+    Notify("icon_fire", "menu_red", "First");
+    EXPECT_FALSE(Item("closeAll"));
+    Notify("icon_fish", "menu_green", "Second");
+    Click("closeAll");
+    Run(0.1);
+    EXPECT_FALSE(Item("note0") || Item("closeAll"));
+    QTest::mouseClick(_window, Qt::RightButton, {}, Centre("notifications/icon0"));
+    ASSERT_EQ(game.NotificationIcons().Icons().size(), 1u);
+    EXPECT_EQ(game.NotificationIcons().Icons()[0]->Record()->Tooltip, "Second");
+}
+
+TEST_F(Hud, HudPictures)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    Look("first_turn");
+    Click("endTurn");
+    Run(1.2);
+    Look("banner");
+    Answer();
+
+    GameEventController::Instance().AddEventToQueue("RandomCaravan");
+    ASSERT_TRUE(RunTo("effects/icon0"));
+    Answer();
+    Notify("icon_fire", "menu_red", LM("ui_stats_workers_idle", 3));
+    Notify("icon_fish", "menu_green", "ui_bottom_tech_short");
+    QTest::mouseMove(_window, Centre("ResourcePanelView_food"));
+    Look("icons");
+    Click("effects/icon0");
+    ASSERT_TRUE(RunTo("answer0"));
+    QTest::mouseMove(_window, Centre("answer0"));
+    Look("caravan");
+
+    const std::string shortText = LM("explored_libyans_text", 5), longText = LM("trial_royal_crisis_info_text");
+    const DialogButton brief{.Text = "quest_button_help_text"};
+    const DialogButton locked{.Text = "ui_bottom_cults_short", .IsLocked = [] { return true; }};
+    const DialogButton colored{.Text = LM("ui_yes") + " <color=green>+5</color> <icon=spike/>"};
+    const char* header = "random_omen_title";
+    const std::pair<const char*, EventDialog> dialogs[]{
+        {"top", {header, shortText, "background_hills", "top", "exploring"}},
+        {"long", {header, longText, "varnuian_flee", "top", "", "", {brief}}},
+        {"left", {header, longText, "king_narmer", "left", "", "", {brief, locked}}},
+        {"tech", {header, shortText, "tech_tribe_learnt", "tech"}},
+        {"raid", {header, shortText, "player_warriors", "raid", "background_desert", "enemy_libyan", {brief, colored}}},
+        {"plain", {header, shortText, "", "no_fresc"}},
+        {"crowded",
+         {header, longText + "\n" + longText, "nile", "top", "", "", {brief, locked, colored, brief, locked, brief}}},
+    };
+    for (const auto& [name, dialog] : dialogs) {
+        Show(dialog);
+        Look(name);
+    }
+    EventDialogController::Instance().HideDialog();
+
+    FullScreenController::Instance().Show(nullptr, "concept_joser", LM(header));
+    Look("full_screen");
+    Click("closeEvent");
+
+    // As full as the screen gets.
+    for (const auto& resource : game.ResourcesContext.Resources()) {
+        resource->SetIsUnlocked(true);
+        resource->SetCount(888.8f);
+    }
+    game.ResourcesContext["culture"].SetExtraTip(LM("ui_bottom_tech_short"));
+    for (int i = 0; i < 9; ++i)
+        Notify("icon_hut", "menu_gray", "ui_bottom_cults_short");
+    Look("full");
+    PressEscape();
+    Look("leave");
+}
