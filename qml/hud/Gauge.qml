@@ -23,29 +23,43 @@ ButtonWithTooltip {
         height: width
         source: Pictures.get("IconBackgrounds", gauge.tile + (gauge.isTooltipShown ? "_mouseover" : ""))
         mipmap: true
-        Image { anchors { fill: parent; margins: 7 } source: gauge.picture; mipmap: true }
+        Image { anchors.fill: parent; source: "../glow.svg" }
+        Image { anchors { fill: parent; margins: 6 } source: gauge.picture; mipmap: true }
     }
     Item {
+        id: room
         anchors { fill: parent; leftMargin: gauge.side + 6; rightMargin: 6 }
 
         GameText {
-            width: parent.width
-            y: (gauge.isWide || gauge.trend ? 23 : 40) - height / 2
-            text: gauge.isWide ? gauge.label : gauge.amount
-            size: gauge.isWide ? 22 : 30
-            color: gauge.isWide ? Theme.faded : Theme.ink
+            y: 7
+            width: room.width
+            height: 30
+            visible: gauge.isWide
+            text: gauge.label
+            size: 22
+            color: Theme.faded
             font.bold: true
             fontSizeMode: Text.HorizontalFit
+            verticalAlignment: Text.AlignVCenter
         }
-        IconsRichText {
-            objectName: "figures"
-            width: parent.width
-            y: 54 - height / 2
-            markup: gauge.isWide ? gauge.amount + " " + gauge.trend : gauge.trend
-            size: gauge.isWide ? 29 : 24
-            font.bold: true
-            fontSizeMode: Text.HorizontalFit
-            wrapMode: Text.NoWrap
+        Grid {
+            y: (gauge.isWide ? 54 : 40) - height / 2
+            columns: gauge.isWide ? 2 : 1
+            columnSpacing: 7
+            rowSpacing: -6
+            verticalItemAlignment: Grid.AlignVCenter
+            scale: Math.min(1, room.width / width)
+            transformOrigin: Item.Left
+
+            GameText { objectName: "amount"; text: gauge.amount; font.bold: true }
+            IconsRichText {
+                objectName: "trend"
+                visible: gauge.trend !== ""
+                markup: gauge.isWide ? "(" + gauge.trend + ")" : gauge.trend
+                size: 23
+                color: Theme.faded
+                font.bold: true
+            }
         }
     }
 }

@@ -46,6 +46,7 @@ Item {
                     RoundButton {
                         objectName: "icon" + row.index
                         width: 88
+                        glows: true
                         disc: row.backgroundId
                         picture: Pictures.get("icons", row.iconId)
                         tooltip: row.isOpen ? "" : row.words

@@ -174,13 +174,12 @@ TEST_F(Hud, HudPictures)
     Answer();
 
     GameEventController::Instance().AddEventToQueue("RandomCaravan");
-    ASSERT_TRUE(RunTo("effects/icon0"));
     Answer();
     Notify("icon_fire", "menu_red", LM("ui_stats_workers_idle", 3));
     Notify("icon_fish", "menu_green", "ui_bottom_tech_short");
     QTest::mouseMove(_window, Centre("ResourcePanelView_food"));
     Look("icons");
-    Click("effects/icon0");
+    Click(QString("effects/icon%1").arg(game.EventIcons().Icons().size() - 1));
     ASSERT_TRUE(RunTo("answer0"));
     QTest::mouseMove(_window, Centre("answer0"));
     Look("caravan");
