@@ -6,7 +6,7 @@ ButtonWithTooltip {
     id: gauge
 
     property url picture
-    property string tile
+    property string tile: "work_blue"
     property string label
     property string amount
     property string trend
@@ -23,7 +23,6 @@ ButtonWithTooltip {
         height: width
         source: Pictures.get("IconBackgrounds", gauge.tile + (gauge.isTooltipShown ? "_mouseover" : ""))
         mipmap: true
-        Image { anchors.fill: parent; source: "../glow.svg" }
         Image { anchors { fill: parent; margins: 6 } source: gauge.picture; mipmap: true }
     }
     Item {

@@ -26,7 +26,6 @@ Ledge {
                 required property string key
                 required property string name
                 required property string iconId
-                required property string tileId
                 required property string count
                 required property string productivity
                 required property string sources
@@ -37,7 +36,6 @@ Ledge {
                 width: Math.min(isLong ? 260 : 240, (people.x - 24) / gauges.count)
                 isWide: bar.isWide
                 picture: Pictures.get("text_icons", iconId)
-                tile: tileId
                 label: name
                 amount: count
                 trend: productivity
@@ -58,7 +56,7 @@ Ledge {
             width: bar.isWide ? 176 : 140
             isWide: bar.isWide
             picture: Pictures.get("text_icons", "population")
-            tile: "work_purple"
+            tile: "work_brown"
             label: Theme.text("ui_stats_workers_label")
             amount: stats.population
             tooltip: stats.populationTooltip
@@ -68,7 +66,7 @@ Ledge {
             width: bar.isWide ? 130 : 100
             isWide: bar.isWide
             picture: Pictures.get("text_icons", "varnuian")
-            tile: "work_purple"
+            tile: "work_brown"
             label: Theme.text("ui_stats_idle_label")
             amount: stats.idlers
             tooltip: stats.idlersTooltip

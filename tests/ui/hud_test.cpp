@@ -180,7 +180,7 @@ TEST_F(Hud, HudPictures)
     QTest::mouseMove(_window, Centre("ResourcePanelView_food"));
     Look("icons");
     Click(QString("effects/icon%1").arg(game.EventIcons().Icons().size() - 1));
-    ASSERT_TRUE(RunTo("answer0"));
+    ASSERT_TRUE(RunTo("closeEvent"));
     QTest::mouseMove(_window, Centre("answer0"));
     Look("caravan");
 

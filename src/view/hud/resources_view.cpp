@@ -79,7 +79,6 @@ ResourcePanelView ResourcePanelView::Of(const ResourceContext& resource)
     return {.key = ToQt(resource.ID()),
             .name = ToQt(LM(resource.Name())),
             .iconId = ToQt(resource.IconId()),
-            .tileId = ToQt(resource.IconBackgroundId()),
             .count = ToQt(count),
             .productivity = ToQt(change),
             .sources = ToQt(heading + "\n" + LM(resource.Description()) + lines),

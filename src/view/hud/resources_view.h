@@ -11,7 +11,6 @@ struct ResourcePanelView {
     Q_PROPERTY(QString key MEMBER key)
     Q_PROPERTY(QString name MEMBER name)
     Q_PROPERTY(QString iconId MEMBER iconId)
-    Q_PROPERTY(QString tileId MEMBER tileId)
     Q_PROPERTY(QString count MEMBER count)
     Q_PROPERTY(QString productivity MEMBER productivity)
     Q_PROPERTY(QString sources MEMBER sources)
@@ -20,7 +19,7 @@ struct ResourcePanelView {
 public:
     static ResourcePanelView Of(const ResourceContext& resource);
 
-    QString key, name, iconId, tileId, count, productivity, sources, extraTip;
+    QString key, name, iconId, count, productivity, sources, extraTip;
     bool isLong = false;
 
     bool operator==(const ResourcePanelView&) const = default;
