@@ -98,15 +98,9 @@ void CellContext::InsertTask(TaskPtr task, std::size_t position)
 void CellContext::AssignAfterRestore(CellTaskContext& task)
 {
     const std::shared_ptr<CellTask> record = task.Record();
-    if (const TaskPtr highest = GetLastImprovement(); highest && record->IsImprovement) {
-        // Where buildings are managed one by one, each restored one gives way to the highest.
-        const bool oneByOne = Global::GameParamSelected("micromanagement_construction");
-        const std::string& former = highest->Task().MapObjectId;
-        if (former != record->MapObjectId && oneByOne)
-            TryHideMapObject(record->MapObjectId);
-        else if (former != record->MapObjectId)
-            HideImprovement(former, *record);
-    }
+    const TaskPtr highest = record->IsImprovement ? GetLastImprovement() : nullptr;
+    if (highest && highest->Task().MapObjectId != record->MapObjectId) // only the highest building is seen
+        TryHideMapObject(record->MapObjectId);
 
     const auto rules = record->AssignRules;
     for (const auto& rule : rules) {

@@ -227,6 +227,8 @@ TEST(Demolition, TakesTheTopBuildingWithAllItBrought)
     const float upkeep = game.AllUpkeep();
     game.Put("pasture");
     game.Put("field_grain");
+    game.SaveAndLoad();
+    EXPECT_TRUE(game.IsDrawn("field_grain") && !game.IsDrawn("pasture"));
     EXPECT_FALSE(game.Press(game.Land(), "pasture", "ability_demolish_pasture_name"));
     ASSERT_TRUE(game.Press(game.Land(), "field_grain", "ability_demolish_field_grain_name"));
     EXPECT_EQ(game.Balance("field_grain", "food"), 0);
