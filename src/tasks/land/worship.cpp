@@ -77,6 +77,7 @@ void WorshipAnimalTemplate::OnTrustGrown(CellContext& cell, float before) const
 {
     using enum CharacteristicType;
     const auto animal = cell.FindTask(_parentTaskName);
+    animal->Fire(TaskTimingPhase::OnSourceChanged); // what the animal gives follows its mood
     const float now = animal->GetCharacteristic(Relationship);
     const auto step = std::ranges::find_if(
         TrustSteps, [&](const TrustStep& step) { return before < step.Below && now > step.Above; });
