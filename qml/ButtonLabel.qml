@@ -6,7 +6,7 @@ TitleText {
 
     size: 34
     color: isLit ? "#fff6e0" : "#e4d8c2"
-    style: Text.Outline
+    style: Theme.isChinese ? Text.Normal : Text.Outline // it would drown the fine strokes
     styleColor: isLit ? Theme.ink : "#6f665a"
     horizontalAlignment: Text.AlignHCenter
     verticalAlignment: Text.AlignVCenter

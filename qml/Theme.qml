@@ -24,7 +24,6 @@ QtObject {
     // The resource bar stays in sight above the screens of a game.
     readonly property real barHeight: 96
     // What lies over what in a Stage.
-    readonly property int lockLayer: 10
     readonly property int screenLayer: 20
     readonly property int barLayer: 30
     readonly property int confirmationLayer: 40

@@ -14,7 +14,8 @@ Loader {
         readonly property real storyRoom: roomHeight - answers.height - gap
         readonly property real widthAbove: shape > 0 || answers.count > 2 ? 1120 : 900
         readonly property real heightAbove: Math.min(widthAbove / shape, storyRoom - gap - measure.height)
-        readonly property bool isAbove: shape > 0 && !dialog.isFrescoBeside && heightAbove >= 330
+        readonly property real heightBeside: Math.min(storyRoom, 660, (shape > 1.5 ? 0.4 * roomWidth : 480) / shape)
+        readonly property bool isAbove: shape > 0 && !dialog.isFrescoBeside && heightAbove >= Math.min(330, heightBeside)
         readonly property bool isBeside: shape > 0 && !isAbove
 
         objectName: "event"
@@ -33,8 +34,7 @@ Loader {
             view: dialog
             x: sheet.isAbove ? (parent.width - width) / 2 : 0
             width: height * sheet.shape
-            height: sheet.isAbove ? sheet.heightAbove
-                  : sheet.isBeside ? Math.min(sheet.storyRoom, 660, (sheet.shape > 1.5 ? 0.4 * sheet.roomWidth : 480) / sheet.shape) : 0
+            height: sheet.isAbove ? sheet.heightAbove : sheet.isBeside ? sheet.heightBeside : 0
             y: sheet.isBeside ? Math.max(0, (story.height - height) / 2) : 0
         }
         Scroller {

@@ -104,6 +104,7 @@ Ledge {
             disc: "menu_blue"
             status: bar.controller.menu
             enabled: !bar.controller.isQueuePlaying
+            opacity: bar.controller.isDialogShown ? 0.45 : 1
             tooltipSide: Qt.BottomEdge
             onActivated: bar.controller.open("menu")
         }

@@ -136,6 +136,8 @@ TEST_F(Hud, ATurnByFingerAndKeys)
           .Buttons = {{.Text = "ui_no", .Action = [&] { answered = 1; }, .Close = false},
                       {.Text = "ui_yes", .Action = [&] { answered = 2; }}}});
     EXPECT_EQ(Text("endTurn"), "Choose first");
+    Click("techs");
+    EXPECT_FALSE(Item("techs")->property("hovered").toBool());
     PressEscape();
     EXPECT_EQ(answered, 2);
     EXPECT_FALSE(Item("event") || Item("confirmation"));
@@ -161,6 +163,18 @@ TEST_F(Hud, ATurnByFingerAndKeys)
     QTest::mouseClick(_window, Qt::RightButton, {}, Centre("notifications/icon0"));
     ASSERT_EQ(game.NotificationIcons().Icons().size(), 1u);
     EXPECT_EQ(game.NotificationIcons().Icons()[0]->Record()->Tooltip, "Second");
+
+    // A loaded game greets the player once the loading screen is gone, and its notices are open again.
+    Notify("icon_hut", "menu_gray", "Third");
+    game.Model().IsTutorialOn = true;
+    QTest::keyClick(_window, Qt::Key_F5);
+    QTest::keyClick(_window, Qt::Key_F9);
+    ASSERT_TRUE(RunTo("begin"));
+    Click("begin");
+    Run(1.5);
+    EXPECT_TRUE(Item("banner"));
+    EXPECT_EQ(Text("notifications/note0"), "Second");
+    EXPECT_TRUE(Item("closeAll")->property("tooltipLocked").toBool());
 }
 
 TEST_F(Hud, HudPictures)

@@ -31,6 +31,7 @@ class ButtonsController : public ContextView {
     /// From 0 when a turn has ended to 1 when the next one may.
     Q_PROPERTY(qreal rest MEMBER _rest NOTIFY restChanged)
     Q_PROPERTY(bool isQueuePlaying READ IsQueuePlaying NOTIFY changed)
+    Q_PROPERTY(bool isDialogShown MEMBER _isDialogShown NOTIFY changed)
 public:
     explicit ButtonsController(QObject* parent = nullptr);
 

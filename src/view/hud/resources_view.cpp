@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "core/localization_manager.h"
 #include "core/math_utility.h"
+#include "tasks/land/animals.h"
 #include "view/qt_text.h"
 
 namespace {
@@ -96,8 +97,10 @@ ResourcesView::ResourcesView(QObject* parent) : ContextView(parent)
 
 void ResourcesView::UpdateState()
 {
+    const ResourcesContext& resources = GameContext::Current().ResourcesContext;
+    AnimalsTaskTemplateHelper::OnFoodChanged(resources["food"].Count());
     QList<ResourcePanelView> panels;
-    for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
+    for (const auto& resource : resources.Resources())
         if (resource->IsUnlocked())
             panels << ResourcePanelView::Of(*resource);
     _panels.SetRows(panels);
