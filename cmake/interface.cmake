@@ -9,7 +9,7 @@ target_link_libraries(platform PUBLIC rules Qt6::Gui Qt6::Network Qt6::Multimedi
 
 # One static QML module holds the whole interface; the program and the tests link it.
 file(GLOB_RECURSE interface_sources CONFIGURE_DEPENDS src/shell/*.cpp src/shell/*.h src/view/*.cpp src/view/*.h)
-list(FILTER interface_sources EXCLUDE REGEX "/terrain_patch\\.")
+list(FILTER interface_sources EXCLUDE REGEX "/terrain_(patch|data|plants)\\.")
 file(GLOB_RECURSE qml_files RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.qml)
 file(GLOB_RECURSE qml_pictures RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.svg qml/*.png qml/*.webp)
 # Must be said before the module is made, or there is silently no singleton.

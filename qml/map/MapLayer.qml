@@ -2,14 +2,18 @@ import QtQuick
 import Varnu
 
 // The land: its ground, what is built on it and the clouds over it.
-Rectangle {
+Item {
     id: map
 
     required property MapCamera camera
-
-    color: Theme.green
+    // The id of the cell whose marker makes way for a wonder.
+    readonly property string hiddenCell: sceneView.hiddenCell
 
     CameraView { id: cameraView; camera: map.camera }
+    MapSceneView { id: sceneView; objectName: "mapScene" }
+
+    Rectangle { anchors.fill: parent; color: Theme.green; visible: GraphicsInfo.api === GraphicsInfo.Software }
+    TerrainItem { objectName: "terrain"; anchors.fill: parent; view: sceneView; camera: map.camera }
     MapInput { anchors.fill: parent; camera: map.camera }
     Shortcut { sequence: "Tab"; enabled: !Program.loading.shown; onActivated: cameraView.lookToStartCell() }
 }

@@ -1,0 +1,19 @@
+// This runs for every pixel of every frame, also without a graphics card: keep it short.
+uniform sampler2D painting, cover, clouds, clouds_high;
+
+varying vec2 onPainting, onCover, onClouds, onHighClouds;
+varying float distant;
+
+void main()
+{
+    vec3 ground = texture2D(painting, onPainting, -0.6).rgb;
+    vec2 lifted = texture2D(cover, onCover).rg;
+    float thick = texture2D(clouds_high, onHighClouds).r;
+    vec3 cloud = texture2D(clouds, onClouds).rgb;
+
+    float fog = (1.0 - lifted.r) * (0.8 + 0.6 * thick);
+    ground *= 1.0 - vec3(0.3, 0.27, 0.17) * min(fog * 2.2, 1.0);
+    cloud *= mix(vec3(0.97, 0.95, 0.92), vec3(0.88, 0.84, 0.79), thick) - lifted.g * vec3(0.1, 0.02, -0.05);
+    float opacity = min(0.77 + 0.16 * thick + 0.1 * lifted.g + 0.23 * distant, 1.0);
+    gl_FragColor = vec4(mix(ground, cloud, opacity * smoothstep(0.25, 0.75, fog)), 1.0);
+}

@@ -1,0 +1,187 @@
+#include "view/map/map_object_view.h"
+
+#include "core/game_context.h"
+#include "core/global.h"
+#include "core/log.h"
+#include "core/sound_system.h"
+#include "view/map/camera_scripts.h"
+
+namespace {
+
+constexpr float ZoomDuration = 2, ZoomDurationOnLand = 4;
+constexpr std::string_view Forms[]{"mastaba", "step_pyramid", "right_pyramid"};
+
+/// Wonders with a picture of their own, by the beginning of their names.
+struct Landmark {
+    std::string_view Name, Picture;
+    float CityWidth, LandWidth;
+};
+constexpr Landmark Landmarks[]{
+    {"Sphinx", "Sphinx", 30, 14},
+    {"Temple_", "Temple_Userkaf", 30, 14},
+    {"heliopolis_temple", "Temple_Userkaf", 30, 14},
+    {"great_enclosure", "great_enclosure", 44, 14},
+    {"white_wall", "white_wall", 44, 14},
+    {"main_temple", "main_temple", 44, 14},
+    {"Sneferu_House", "Sneferu_House", 30, 30},
+};
+
+const Landmark* FindLandmark(std::string_view name)
+{
+    const auto found = std::ranges::find_if(Landmarks, [=](const Landmark& one) { return name.starts_with(one.Name); });
+    return found == std::end(Landmarks) ? nullptr : found;
+}
+
+/// As it was built; the player's own plan counts before the table's.
+WonderSettings LookOf(std::string_view mapObjectId)
+{
+    const GameContext& game = GameContext::Current();
+    const Wonder* wonder = nullptr;
+    for (const auto& [id, known] : game.DefaultWonders)
+        if (known->MapObjectId == mapObjectId)
+            wonder = known.get();
+    for (const auto& own : game.UserWonders())
+        if (own->MapObjectId == mapObjectId)
+            wonder = own.get();
+    if (wonder && wonder->BuildedWonder)
+        return *wonder->BuildedWonder;
+    WonderSettings planned;
+    planned.StepsCount = std::numeric_limits<int>::max();
+    if (wonder) {
+        planned.FormId = wonder->FormId;
+        planned.SizeId = wonder->SizeId;
+        planned.MaterialId = wonder->FinishId;
+    }
+    return planned;
+}
+
+}
+
+MapObjectView::MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, Stage stage)
+    : _object(object), _isOnCityMap(&map == GameContext::Current().City.get()), _stand(stand), _stage(std::move(stage)),
+      _isShown(object.IsVisible())
+{
+    // "mh02_obj_houses", "ms02_wonder_site", "Tomb_Aha", "ED03_Tomb_Aha"
+    const std::size_t cellEnd = std::min(ID().find('_'), ID().size());
+    const CellContext* cell = map.FindCell(QByteArray(ID().data(), qsizetype(cellEnd)).toUpper().toStdString());
+    _name = cell && cellEnd < ID().size() ? ID().substr(cellEnd + 1) : ID();
+    if (_name.starts_with("obj_"))
+        _name.erase(0, 4);
+    if (stand)
+        _look = LookOf(_name);
+    else
+        _cell = cell;
+
+    _subscriptions = {
+        object.OnShow.Subscribe([this] { Change(true, false); }),
+        object.OnHide.Subscribe([this](EffectQueue::Locker locker) {
+            SetShown(false);
+            Change(false, false, std::move(locker));
+        }),
+        object.OnShowIm.Subscribe([this](bool instantly) { Change(true, instantly); }),
+        object.OnHideIm.Subscribe([this](bool instantly) { Change(false, instantly); }),
+        object.OnWonderApplied.Subscribe(std::bind_front(&MapObjectView::OnWonderApplied, this)),
+    };
+}
+
+const std::string& MapObjectView::ID() const
+{
+    return _object.ID();
+}
+
+void MapObjectView::Actualize()
+{
+    if (const bool isDue = _object.IsVisible() && !_animating; isDue != _isShown)
+        SetShown(isDue);
+}
+
+void MapObjectView::SetShown(bool isShown)
+{
+    _isShown = isShown;
+    _stage.Refresh();
+}
+
+void MapObjectView::Change(bool isShown, bool instantly, EffectQueue::Locker locker)
+{
+    if (instantly)
+        return SetShown(isShown);
+    _animating = true;
+    EffectQueue::Instance().AddAction(std::move(locker), [weak = weak_from_this(), isShown] {
+        if (const auto view = weak.lock()) {
+            view->_animating = false;
+            // It may have been pulled down again while this step waited.
+            view->SetShown(isShown && view->_object.IsVisible());
+        }
+    });
+}
+
+void MapObjectView::OnWonderApplied(const WonderSettings& settings, bool withEffect, bool cityMap, bool playSound)
+{
+    if (!_stand || (!FindLandmark(_name) && !std::ranges::count(Forms, settings.FormId)))
+        return LogError("Form " + settings.FormId + " not found for " + ID());
+    _look = settings;
+    if (withEffect && !Global::Flags::Instance().SilentBuildingMode) {
+        _animating = true;
+        EffectQueue::Instance().Add(
+            [view = weak_from_this(), target = *_stand, cityMap] { return PlayEffect(view, target, cityMap); });
+        return;
+    }
+    if (playSound && !_object.SoundPlayed)
+        AskForSound();
+    SetShown(true);
+}
+
+void MapObjectView::AskForSound()
+{
+    _object.SoundPlayed = true;
+    MapViewController::Instance().SoundToPlay = "order_upgrade_click";
+}
+
+Routine MapObjectView::PlayEffect(std::weak_ptr<MapObjectView> view, QPointF target, bool cityMap)
+{
+    bool& isActive = MapViewController::Instance().WonderAnimationActive;
+    isActive = true;
+    MusicController::DecreaseVolumeDuringWonder();
+    if (const auto wonder = view.lock())
+        wonder->_stage.HideCellView(target);
+    co_await CameraScripts::Instance().Zoom(cityMap ? ZoomDuration : ZoomDurationOnLand, target);
+    co_await Seconds{cityMap ? 0.6 : 0.1};
+    if (const auto wonder = view.lock()) {
+        wonder->_animating = false;
+        wonder->AskForSound();
+        wonder->SetShown(true);
+    }
+    isActive = false;
+    co_await NextFrame{};
+}
+
+std::string MapObjectView::Picture() const
+{
+    if (!_stand)
+        return _name;
+    if (const Landmark* landmark = FindLandmark(_name))
+        return std::string(landmark->Picture);
+    const std::string& finish = _look.MaterialId;
+    return "wonder_" + (std::ranges::count(Forms, _look.FormId) ? _look.FormId : "mastaba")
+           + (finish == "none" || finish.empty() ? ""
+              : finish == "white_stone"          ? "_white_stone"
+                                                 : "_red_granite");
+}
+
+float MapObjectView::Width() const
+{
+    if (!_stand)
+        return _isOnCityMap ? 56 : 50;
+    if (const Landmark* landmark = FindLandmark(_name))
+        return _isOnCityMap ? landmark->CityWidth : landmark->LandWidth;
+    return (_isOnCityMap ? 20 : 11) * (_look.SizeId == "colossal" ? 1.6f : _look.SizeId == "high" ? 1.3f : 1);
+}
+
+float MapObjectView::Built() const
+{
+    const WonderSize* size = FindIn(GameContext::Current().WonderSizes, _look.SizeId);
+    if (!size || FindLandmark(_name) || _look.FormId == "right_pyramid")
+        return 1;
+    const int steps = _look.FormId == "mastaba" ? size->MastabaSteps : size->StepCount;
+    return std::clamp(float(_look.StepsCount) / float(std::max(steps, 1)), 0.f, 1.f);
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "view/map/terrain_view.h"
+
+#include <QImage>
+#include <QPolygonF>
+#include <QtMath>
+
+/// The directions of the screen on the ground.
+struct Bearing {
+    QPointF Right, Ahead;
+
+    explicit Bearing(float yaw = 0)
+        : Right(std::cos(qDegreesToRadians(yaw)), -std::sin(qDegreesToRadians(yaw))), Ahead(-Right.y(), Right.x())
+    {
+    }
+    /// The ground is seen at a slant: what lies ahead looks so much shorter.
+    static constexpr float Slant = 0.707f;
+    /// A way over the ground as it looks: to the right, and up.
+    QPointF Seen(QPointF way) const
+    {
+        return {QPointF::dotProduct(way, Right), QPointF::dotProduct(way, Ahead) * Slant};
+    }
+};
+
+/// A picture that stands on the map and faces the player.
+struct Sprite {
+    QString Picture; // in the folder "scenery" or "map_objects"
+    QVector3D Foot;
+    float Width = 0; // of the whole picture, in world units
+    float Opacity = 1;
+    float Shade = 1;
+    float Built = 1; // so much of its height stands
+    bool IsMirrored = false;
+
+    bool operator==(const Sprite&) const = default;
+};
+
+/// Where the clouds lie, seen from above: red where they have lifted, green where they are dense.
+struct CloudCover {
+    QImage Picture; // its first row is the south
+    QRectF Area;
+
+    /// From 0 under the clouds to 1.
+    float ClearnessAt(QPointF place) const;
+};
+
+/// All that is to be drawn of a map. It is cheap to copy and knows nothing of the game, so another thread can draw it.
+struct MapScene {
+    ::Terrain Terrain;
+    ::Bearing Bearing;
+    QList<QPolygonF> Outlines;
+    /// Their shadows are painted on the ground.
+    QList<Sprite> Standing;
+    /// Where the ground or the shadows have changed since the scene was last taken.
+    QRectF Repaint;
+
+    CloudCover Clouds;
+    /// Those of the standing that are not under clouds, and the billows; from the back to the front.
+    QList<Sprite> Sprites;
+    QPolygonF Selected, DropTarget;
+};

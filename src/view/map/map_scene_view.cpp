@@ -1,0 +1,168 @@
+#include "view/map/map_scene_view.h"
+
+#include "core/game_context.h"
+#include "core/sound_system.h"
+#include "view/cells/cells_view.h"
+#include "view/map/camera_scripts.h"
+#include "view/map/map_geometry.h"
+#include "view/map/map_pointer.h"
+#include "view/map/terrain_plants.h"
+#include "view/qt_text.h"
+
+/// With its shadow, and the plants that make way for it.
+static QRectF AreaAround(const Sprite& building)
+{
+    const qreal reach = 1.5 * building.Width;
+    return {MapGeometry::Flat(building.Foot) - QPointF(reach, reach), QSizeF(2 * reach, 2 * reach)};
+}
+
+MapSceneView::MapSceneView(QObject* parent) : ContextView(parent)
+{
+    connect(&_terrain, &TerrainView::patched, this, [this](QRectF area) {
+        constexpr qreal Shadows = 30;
+        _scene.Repaint |= area.adjusted(-Shadows, -Shadows, Shadows, Shadows);
+    });
+    connect(&_clouds, &ContextView::changed, this, [this] { _haveCloudsChanged = true; });
+    connect(&_objects, &MapObjectsView::refreshed, this, [this] {
+        _haveObjectsChanged = true;
+        _terrain.InvokeOnTerrainUpdated();
+    });
+    connect(&_objects, &MapObjectsView::wonderAppears, this, [this](QPointF place) { Start(HideCellView(place)); });
+    _rules.Initialized = true;
+}
+
+MapSceneView::~MapSceneView()
+{
+    _rules.Initialized = false;
+}
+
+MapScene MapSceneView::TakeScene()
+{
+    const MapScene scene = _scene;
+    _scene.Repaint = {};
+    return scene;
+}
+
+void MapSceneView::Step(double)
+{
+    const MapContext& map = GameContext::Current().GetCurrentMapContext();
+    bool hasChanged = _map != &map;
+    if (hasChanged)
+        SetMapContext(map);
+    PlayDistrictSound();
+
+    if (const Terrain terrain = _terrain.Of(map)) {
+        if (std::exchange(_scene.Terrain, terrain) != terrain || _haveObjectsChanged)
+            UpdateStanding();
+        hasChanged |= _haveCloudsChanged;
+        if (_haveCloudsChanged)
+            UpdateSprites();
+    }
+    if (UpdateMarks() || hasChanged)
+        emit sceneChanged();
+}
+
+void MapSceneView::SetMapContext(const MapContext& map)
+{
+    _map = &map;
+    _scene = {};
+    _scene.Bearing = Bearing(CameraScripts::Instance().CurrentPose().Yaw);
+    for (const auto& cell : map.GetAllCells())
+        _scene.Outlines << MapGeometry(map).OutlineOf(*cell);
+    _prevCameraPos.reset();
+    _terrain.ShowMap();
+    _clouds.InitCellsFog();
+    _objects.ActualizeMapObjects();
+}
+
+void MapSceneView::UpdateStanding()
+{
+    const Terrain& terrain = _scene.Terrain;
+    const QList<Sprite> before = std::exchange(_buildings, _objects.Sprites(*_map, terrain, _scene.Bearing));
+    for (const Sprite& building : before + _buildings)
+        if (before.contains(building) != _buildings.contains(building))
+            _scene.Repaint |= AreaAround(building);
+
+    const auto isInTheWay = [this](QPointF place) {
+        return std::ranges::any_of(_buildings, [&](const Sprite& building) {
+            const QPointF seen = _scene.Bearing.Seen(place - MapGeometry::Flat(building.Foot));
+            return std::abs(seen.x()) < building.Width * 0.52 && seen.y() > -16 && seen.y() < building.Width * 0.3;
+        });
+    };
+    _scene.Standing = _buildings;
+    const bool isCity = GameContext::Current().IsCurrentContextCityMap();
+    for (const Plant& plant : ScatterPlants(*terrain.Ground, *terrain.Borders, isCity))
+        if (const QPointF place(plant.Place.X, plant.Place.Z); !isInTheWay(place))
+            _scene.Standing << Sprite{.Picture = ToQt(plant.Picture),
+                                      .Foot = terrain.SurfaceAt(place),
+                                      .Width = plant.Width,
+                                      .Shade = plant.Shade,
+                                      .IsMirrored = plant.IsMirrored};
+    _haveObjectsChanged = false;
+    _haveCloudsChanged = true;
+}
+
+void MapSceneView::UpdateSprites()
+{
+    _scene.Clouds = _clouds.Cover(*_map);
+    QList<Sprite> sprites = _clouds.Billows(*_map, _scene.Bearing);
+    for (Sprite& billow : sprites)
+        billow.Foot[1] += _scene.Terrain.SurfaceAt(MapGeometry::Flat(billow.Foot)).y();
+    for (const Sprite& standing : std::as_const(_scene.Standing))
+        if (const float clearness = _scene.Clouds.ClearnessAt(MapGeometry::Flat(standing.Foot)); clearness > 0.6f) {
+            sprites << standing;
+            sprites.last().Opacity = std::min(1.f, (clearness - 0.6f) * 5);
+        }
+    const float east = float(_scene.Bearing.Ahead.x()), north = float(_scene.Bearing.Ahead.y());
+    std::ranges::stable_sort(sprites, std::greater(),
+                             [=](const Sprite& sprite) { return sprite.Foot.x() * east + sprite.Foot.z() * north; });
+    _scene.Sprites = sprites;
+    _haveCloudsChanged = false;
+}
+
+bool MapSceneView::UpdateMarks()
+{
+    const auto mark = [this](QPolygonF& shown, std::string_view cellId) {
+        const CellContext* cell = _map->FindCell(cellId);
+        const QPolygonF outline = cell ? MapGeometry(*_map).OutlineOf(*cell) : QPolygonF();
+        return std::exchange(shown, outline) != outline;
+    };
+    const CellView* selected = CellsView::Instance()->SelectedCell();
+    const bool hasSelectionChanged = mark(_scene.Selected, selected ? selected->Cell().ID() : "");
+    return mark(_scene.DropTarget, MapPointer::Instance().DropTarget) || hasSelectionChanged;
+}
+
+const CellContext* MapSceneView::NearestCell(QPointF place, bool onlyShown) const
+{
+    const MapGeometry geometry(*_map);
+    const MapContext::Cells cells = onlyShown ? _map->GetVisibleCells() : _map->GetAllCells();
+    const auto nearest = std::ranges::min_element(cells, {}, [&](const auto& cell) {
+        return QLineF(place, MapGeometry::Flat(geometry.PlaceOf(*cell))).length();
+    });
+    return nearest == cells.end() ? nullptr : nearest->get();
+}
+
+void MapSceneView::PlayDistrictSound()
+{
+    const QPointF position = CameraScripts::Instance().CurrentPosition();
+    if (std::exchange(_prevCameraPos, position) == position)
+        return;
+    const CellContext* cell = NearestCell(position, false);
+    SoundController::PlayBackground(cell && cell->IsVisible() ? cell->GetCellLandSound() : "district_wind");
+}
+
+Routine MapSceneView::HideCellView(QPointF place)
+{
+    constexpr double FadeTime = 1, Patience = 40;
+    const CellContext* cell = NearestCell(place, true);
+    _hiddenCell = cell ? ToQt(cell->ID()) : QString();
+    MarkDirty();
+    co_await Seconds{FadeTime};
+    const RoutineRunner& clock = RoutineRunner::Instance();
+    for (const double end = clock.Now() + Patience; _rules.WonderAnimationActive && clock.Now() < end;)
+        co_await NextFrame{};
+    _rules.WonderAnimationActive = false;
+    co_await Seconds{0.5};
+    _hiddenCell.clear();
+    MarkDirty();
+}

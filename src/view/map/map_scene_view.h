@@ -1,0 +1,46 @@
+#pragma once
+
+#include "view/map/clouds_view.h"
+#include "view/map/map_objects_view.h"
+
+/// The map that is shown: puts its ground, plants, buildings and clouds together as a scene, and lets the land under
+/// the camera be heard.
+class MapSceneView : public ContextView {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(QString hiddenCell MEMBER _hiddenCell NOTIFY changed)
+public:
+    explicit MapSceneView(QObject* parent = nullptr);
+    ~MapSceneView() override;
+
+    const MapScene& Scene() const { return _scene; }
+    /// For the one who draws it.
+    MapScene TakeScene();
+    const CloudsView& Clouds() const { return _clouds; }
+
+signals:
+    void sceneChanged();
+
+private:
+    void Step(double seconds) override;
+    void SetMapContext(const MapContext& map);
+    void UpdateStanding();
+    void UpdateSprites();
+    bool UpdateMarks();
+    void PlayDistrictSound();
+    const CellContext* NearestCell(QPointF place, bool onlyShown) const;
+    /// The marker nearest to a wonder makes way while it appears.
+    Routine HideCellView(QPointF place);
+
+    MapViewController& _rules = MapViewController::Instance();
+    TerrainView _terrain;
+    CloudsView _clouds;
+    MapObjectsView _objects;
+
+    const MapContext* _map = nullptr;
+    MapScene _scene;
+    QList<Sprite> _buildings;
+    bool _haveObjectsChanged = true, _haveCloudsChanged = true;
+    std::optional<QPointF> _prevCameraPos;
+    QString _hiddenCell;
+};
