@@ -8,6 +8,9 @@
 #include "view/map/map_pointer.h"
 #include "view/map/terrain_item.h"
 
+#include <QElapsedTimer>
+#include <QFile>
+
 namespace {
 
 class MapOnScreen : public Window {
@@ -36,6 +39,14 @@ protected:
         if (qEnvironmentVariableIsSet("VARNU_PICTURES"))
             Picture(picture);
     }
+    void Drag(QPoint from, QPoint to)
+    {
+        Run(0.2);
+        QTest::mousePress(_window, Qt::LeftButton, {}, from);
+        QTest::mouseMove(_window, to);
+        QTest::mouseRelease(_window, Qt::LeftButton, {}, to);
+        Run(0.03);
+    }
     void Patch(std::string_view id, std::string_view terrainId)
     {
         CellContext& cell = Game().GetCell(id);
@@ -46,35 +57,192 @@ protected:
 
 }
 
+TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
+{
+    BeginGame();
+    const MapCamera& camera = *Ground().camera;
+    MapPointer& pointer = MapPointer::Instance();
+    int taps = 0;
+    const auto listener = pointer.GroundTapped.Subscribe([&](float, float) { ++taps; });
+    EXPECT_EQ(Rig().CurrentPosition(), PlaceOf(Global::StartCell()));
+
+    const QPoint here(500, 300), there(700, 420);
+    Rig().SetPosition({20, 900}); // far from all markers
+    Run(0.03);
+    const QVector3D held = camera.GroundAt(there, MapGeometry::CellHeight);
+    Drag(there, here);
+    EXPECT_LT((camera.GroundAt(here, MapGeometry::CellHeight) - held).length(), 0.5) << "the ground follows the hand";
+    EXPECT_EQ(taps, 0);
+    Drag(here, here + QPoint(3, 3));
+    EXPECT_EQ(taps, 1);
+    Drag(here, {1000, 700});
+    EXPECT_EQ(Rig().CurrentPosition().x(), 0) << "it stays over the map";
+
+    QTest::touchEvent(_window, Finger()).press(0, here, _window).press(1, here + QPoint(100, 0), _window);
+    EXPECT_TRUE(pointer.Zooming);
+    QTest::touchEvent(_window, Finger()).stationary(0).move(1, here + QPoint(80, 0), _window);
+    QTest::touchEvent(_window, Finger()).release(0, here, _window).release(1, here + QPoint(80, 0), _window);
+    EXPECT_FALSE(pointer.Zooming);
+    EXPECT_FLOAT_EQ(Rig().CurrentZoom(), 40);
+    EXPECT_EQ(taps, 1);
+    QWheelEvent wheel(here, here, {}, {0, 20 * 120}, {}, {}, Qt::NoScrollPhase, false);
+    QCoreApplication::sendEvent(_window, &wheel);
+    EXPECT_EQ(Rig().CurrentZoom(), CameraScripts::MinZoom);
+
+    MapDragController& moves = MapDragController::Instance();
+    moves.LookTo(nullptr, Game().GetCell("MS01"));
+    Run(1);
+    Drag(here, there);
+    EXPECT_EQ(Rig().CurrentPosition(), PlaceOf("MS01")) << "a look holds the map";
+    EXPECT_FALSE(EffectQueue::Instance().IsIdle());
+    Run(2);
+
+    for (const bool isLocked : {true, false}) {
+        Game().UIState().SetButtonLocked("map", isLocked);
+        moves.LookToAsync(Game().GetCell("ED05"));
+        Run(3.5);
+        EXPECT_EQ(Rig().CurrentPosition(), PlaceOf(isLocked ? "MS01" : "ED05"));
+    }
+    const UIModel& saved = Game().UIState().State();
+    EXPECT_EQ(saved.CurrentMapId, "varnu");
+    EXPECT_EQ(saved.CameraStates.find("city")->second->TargetPosition[0], PlaceOf("MS01").x());
+
+    _window->requestActivate();
+    ASSERT_TRUE(QTest::qWaitForWindowActive(_window));
+    QTest::keyClick(_window, Qt::Key_Tab);
+    Run(0.5);
+    EXPECT_EQ(MapGeometry::Flat(camera.Target()), PlaceOf(Global::StartCell()));
+    EXPECT_EQ(camera.CurrentPose().FieldOfView, CameraScripts::MinZoom) << "each map keeps its zoom";
+}
+
 TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
 {
     BeginGame();
     Picture("map_start");
+    const CloudsView& clouds = Ground().view->Clouds();
     CellContext& home = Game().GetCell(Global::StartCell());
-    Reveal(Game().GetNeighbours(home));
-    Run(0.5);
+    CellContext& next = *Game().GetNeighbours(home).front();
+    EXPECT_EQ(clouds.Clearness(home), 1);
+    next.Explore();
+    EXPECT_EQ(clouds.Clearness(next), 0);
+    Run(0.6);
+    EXPECT_NEAR(clouds.Clearness(next), 0.5, 0.3);
+    EXPECT_FALSE(next.AnimateExploring);
     Picture("map_lifting");
-    Run(1);
-    Look(home.ID(), 36, "map_ring");
+    Answer();
+    Reveal(Game().GetNeighbours(home));
+    Run(1.2);
+    Look(home.ID(), 36, "map_neighbours");
+
+    // A field where there was a thicket; the neighbours stay as they are.
     Reveal(Game().AllCells());
-    Patch("MG05", "field_grain");
-    Patch("MG06", "Swamp");
+    const auto shareAt = [&](std::string_view id, GroundLayer::Index layer) {
+        float sum = 0;
+        const QPointF place = PlaceOf(id);
+        for (int step = -8; step < 8; ++step)
+            sum += Scene().Terrain.Ground->ShareAt({float(place.x() + 2 * step), float(place.y() + step)}, layer) / 16;
+        return sum;
+    };
     Patch("MG04", "garden");
-    Patch("MG03", "Wildgrove");
-    Patch("MH13", "Wildgrove");
-    Patch("MG13", "field_flax");
-    for (const char* id : {"mg05_obj_field_grain", "mg04_obj_garden", "mh14_obj_houses", "mh15_obj_temple", "Tomb_Aha", "joser", "ms04_wonder_site", "white_wall", "Tomb_Teti"})
-        Game().City->FindMapObject(id)->ShowImmediately("", false, true);
+    Patch("MG05", "Wildgrove");
+    EXPECT_GT(shareAt("MG05", GroundLayer::Undergrowth), 0.3);
+    MapViewController::Instance().ActivateTerrain(Game().GetCell("MG05"), "Swamp"); // overtaken while it is read
+    Patch("MG05", "field_grain");
+    EXPECT_EQ(shareAt("MG05", GroundLayer::Undergrowth), 0);
+    EXPECT_GT(shareAt("MG05", GroundLayer::Grain), 0.3);
+    EXPECT_GT(shareAt("MG04", GroundLayer::Soil) + shareAt("MG04", GroundLayer::Flax), 0.1);
+
+    for (const char* id : {"mg05_obj_field_grain", "mg04_obj_garden", "mh15_obj_temple", "mh13_obj_palace", "Tomb_Aha",
+                           "Tomb_Teti", "ms04_wonder_site", "great_enclosure"})
+        Game().City->FindMapObject(id)->ShowImmediately();
+    Run(1.2);
+    EXPECT_TRUE(Shows("temple"));
     MapPointer::Instance().DropTarget = "MG06";
-    for (CellView* cell : CellsView::Instance()->Cells())
-        if (cell->cellId() == "MH14")
-            CellsView::Instance()->SetSelectedCell(cell);
-    Run(1.5);
     Look("MG05", 30, "map_fields");
-    Look("MS04", 30, "map_desert");
+    MapPointer::Instance().DropTarget.clear();
+    Game().City->FindMapObject("mh15_obj_temple")->Hide();
+    Run(0.03);
+    EXPECT_FALSE(Shows("temple"));
+
+    // A wonder appears once the camera is there.
+    MapObjectContext& wonder = *Game().City->FindMapObject("joser");
+    WonderSettings look;
+    look.FormId = "right_pyramid";
+    look.SizeId = "colossal";
+    look.MaterialId = "white_stone";
+    wonder.ShowImmediately("", true);
+    wonder.OnWonderApplied(look, true, true, true);
+    Run(1);
+    EXPECT_TRUE(MapViewController::Instance().WonderAnimationActive);
+    EXPECT_FALSE(Shows("wonder_right_pyramid_white_stone"));
+    Run(3);
+    EXPECT_FALSE(MapViewController::Instance().WonderAnimationActive);
+    EXPECT_TRUE(Shows("wonder_right_pyramid_white_stone"));
+    Picture("map_wonder");
     Look("MW03", 60, "map_city");
+
     Game().SwitchToVarnu();
-    Run(1.5);
+    Game().Varnu->FindMapObject("ED04_obj_Houses_3")->ShowImmediately("", false, true);
+    Run(0.2);
+    EXPECT_TRUE(Shows("Houses_3") && Shows("grass"));
+    EXPECT_FALSE(Shows("palace"));
     Look("ED03", 45, "map_land");
     Look("ED08", 60, "map_valley");
+}
+
+// Run by bench/frames.
+TEST_F(MapOnScreen, DISABLED_FrameRate)
+{
+    BeginGame(DefaultLanguage(), {1280, 800});
+    for (const auto& cell : Game().City->GetAllCells())
+        cell->Explore();
+    Answer();
+    for (const bool isCity : {true, false})
+        for (const float zoom : {30, 60}) {
+            constexpr int Frames = 90;
+            isCity ? Game().SwitchToCity() : Game().SwitchToVarnu();
+            Rig().SetCurrentZoom(zoom);
+            Run(4);
+            qint64 total = 0, slowest = 0;
+            const std::clock_t start = std::clock();
+            for (int frame = 0; frame < Frames; ++frame) {
+                QElapsedTimer timer;
+                timer.start();
+                Rig().SetPosition(QPointF(350, 350) + QPointF(4, 3) * frame);
+                Run(0.03);
+                total += timer.nsecsElapsed();
+                slowest = std::max(slowest, timer.elapsed());
+            }
+            std::printf(
+                "%s, field of view %.0f: %.0f frames a second, the slowest in %lld ms, %.0f ms of processor each\n",
+                isCity ? "city" : "land", zoom, 1e9 * Frames / double(total), slowest,
+                1e3 * double(std::clock() - start) / CLOCKS_PER_SEC / Frames);
+        }
+    QFile status("/proc/self/status");
+    ASSERT_TRUE(status.open(QFile::ReadOnly));
+    for (const QByteArray& line : status.readAll().split('\n'))
+        if (line.startsWith("VmHWM") || line.startsWith("VmRSS"))
+            std::puts(line.constData());
+}
+
+TEST(TerrainData, APatchChangesOnlyWhatIsInsideTheOutline)
+{
+    const auto flat = [](int corner, int side, float height) {
+        TerrainInfo info{"", corner, corner, 2 * side, 2 * side, {side, side, GroundLayer::Count}, {side, side}};
+        std::ranges::fill(info.HeightMap.Values, height);
+        std::ranges::fill(info.Details.emplace_back(side, side).Values, 3);
+        return info;
+    };
+    TerrainData ground(flat(0, 8, WaterLevel));
+    const std::vector<GroundPoint> outline{{4, 4}, {8, 4}, {8, 8}, {4, 8}};
+    ground.LoadHeightMap(flat(2, 5, WaterLevel + 0.1f), outline);
+    ground.LoadDetails(flat(2, 5, 0), outline);
+
+    EXPECT_NEAR(ground.HeightAt({4, 4}), 10, 0.01);
+    for (const GroundPoint outside : {GroundPoint{8, 4}, {4, 8}, {2, 2}}) {
+        EXPECT_EQ(ground.HeightAt(outside), 0);
+        EXPECT_EQ(ground.GrassAt(outside), 0);
+    }
+    EXPECT_EQ(ground.GrassAt({14, 14}), 3);
+    EXPECT_THROW(ground.LoadHeightMap(flat(12, 5, 0), outline), TerrainError);
 }

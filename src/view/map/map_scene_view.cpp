@@ -65,7 +65,7 @@ void MapSceneView::Step(double)
 void MapSceneView::SetMapContext(const MapContext& map)
 {
     _map = &map;
-    _scene = {};
+    _scene = MapScene();
     _scene.Bearing = Bearing(CameraScripts::Instance().CurrentPose().Yaw);
     for (const auto& cell : map.GetAllCells())
         _scene.Outlines << MapGeometry(map).OutlineOf(*cell);
