@@ -102,7 +102,8 @@ FINISHES = {'': '', '_white_stone': '#f1e6cc', '_red_granite': '#b8593f'}
 def scene(name):
     parts = SCENES[name]
     reach = max(abs(part[1]) for part in parts)
-    body = f'<ellipse cx="0" cy="-22" rx="{min(116, reach + 52)}" ry="{34 if len(parts) > 3 else 24}" fill="{C["ochre"]}" opacity=".34"/>' if name not in ('field_grain', 'field_flax') else ''
+    depth = 30 if len(parts) > 3 else 22
+    body = f'<ellipse cx="0" cy="{2 - depth}" rx="{min(116, reach + 52)}" ry="{depth}" fill="{C["ochre"]}" opacity=".34"/>' if name not in ('field_grain', 'field_flax') else ''
     for draw, x, y, k, *mirror in parts:
         body += place(draw(), x, y, k, mirror=bool(mirror))
     return scenes.svg(256, 256, place(body, 128, 240, .98))

@@ -75,12 +75,12 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     EXPECT_EQ(taps, 0);
     Drag(here, here + QPoint(3, 3));
     EXPECT_EQ(taps, 1);
-    Drag(here, {1000, 700});
+    Drag(here, {1200, 300});
     EXPECT_EQ(Rig().CurrentPosition().x(), 0) << "it stays over the map";
 
     QTest::touchEvent(_window, Finger()).press(0, here, _window).press(1, here + QPoint(100, 0), _window);
     EXPECT_TRUE(pointer.Zooming);
-    QTest::touchEvent(_window, Finger()).stationary(0).move(1, here + QPoint(80, 0), _window);
+    QTest::touchEvent(_window, Finger()).move(0, here, _window).move(1, here + QPoint(80, 0), _window);
     QTest::touchEvent(_window, Finger()).release(0, here, _window).release(1, here + QPoint(80, 0), _window);
     EXPECT_FALSE(pointer.Zooming);
     EXPECT_FLOAT_EQ(Rig().CurrentZoom(), 40);
@@ -139,9 +139,10 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     const auto shareAt = [&](std::string_view id, GroundLayer::Index layer) {
         float sum = 0;
         const QPointF place = PlaceOf(id);
-        for (int step = -8; step < 8; ++step)
-            sum += Scene().Terrain.Ground->ShareAt({float(place.x() + 2 * step), float(place.y() + step)}, layer) / 16;
-        return sum;
+        for (int x = -30; x < 30; x += 3)
+            for (int z = -30; z < 30; z += 3)
+                sum += Scene().Terrain.Ground->ShareAt({float(place.x() + x), float(place.y() + z)}, layer);
+        return sum / 400;
     };
     Patch("MG04", "garden");
     Patch("MG05", "Wildgrove");

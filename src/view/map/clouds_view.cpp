@@ -6,6 +6,7 @@
 #include "view/map/map_geometry.h"
 
 #include <QPainter>
+#include <QPainterPath>
 #include <QPointer>
 #include <QRandomGenerator>
 
@@ -13,7 +14,27 @@ namespace {
 
 constexpr std::string_view RiverCells[]{"MW01", "MW02", "MW03", "MW04", "MW05"};
 constexpr int UnitsPerPixel = 8, Margin = 256;
-constexpr float BillowWidth = 62, BillowGap = 25;
+/// So far one sees past the last cells.
+constexpr float BeyondRim = 55;
+
+struct BillowRow {
+    float Width, Gap, Back, Opacity;
+};
+constexpr BillowRow BillowRows[]{{60, 29, 0, 1}, {80, 58, 22, 0.7f}};
+
+/// Points at even distances along an outline, each with the way out.
+std::vector<std::pair<QPointF, QPointF>> WalkAround(const QPolygonF& outline, qreal gap)
+{
+    std::vector<std::pair<QPointF, QPointF>> points;
+    qreal along = gap / 2;
+    for (qsizetype i = 0; i < outline.size(); ++i) {
+        const QLineF edge(outline[i], outline[(i + 1) % outline.size()]);
+        for (; along < edge.length(); along += gap)
+            points.emplace_back(edge.pointAt(along / edge.length()), QPointF(edge.dy(), -edge.dx()) / edge.length());
+        along -= edge.length();
+    }
+    return points;
+}
 
 /// A third of each pixel goes to its neighbours in the row; the result lies on its side.
 QImage BlurAndTurn(const QImage& image)
@@ -142,9 +163,9 @@ CloudCover CloudsView::Cover(const MapContext& map) const
                 DrawPiece(painter, *cell, clearness, colour, rim);
     };
     // Beyond the rim of the map one sees some way into the distance; over unknown cells not at all.
-    drawHoles(QColor(80, 0, 0), 120);
-    drawHoles(QColor(150, 0, 0), 85);
-    drawHoles(Qt::red, 55);
+    drawHoles(QColor(70, 0, 0), BeyondRim + 90);
+    drawHoles(QColor(140, 0, 0), BeyondRim + 45);
+    drawHoles(Qt::red, BeyondRim + 10);
     for (const auto& cell : map.GetAllCells())
         if (Clearness(*cell) < 1)
             DrawPiece(painter, *cell, 1, Qt::black, 4);
@@ -159,36 +180,34 @@ CloudCover CloudsView::Cover(const MapContext& map) const
 std::vector<CloudsView::Billow> CloudsView::Gather(const MapContext& map, const Bearing& bearing)
 {
     const MapGeometry geometry(map);
+    std::vector<std::pair<const CellContext*, QPainterPath>> cells;
+    for (const auto& cell : map.GetAllCells())
+        cells.emplace_back(cell.get(), QPainterPath()).second.addPolygon(geometry.OutlineOf(*cell));
+    const auto cellAt = [&](QPointF place) {
+        const auto found = std::ranges::find_if(cells, [=](const auto& cell) { return cell.second.contains(place); });
+        return found == cells.end() ? nullptr : found->first;
+    };
+
     QRandomGenerator chance(1); // the same sky in every game
     std::vector<Billow> billows;
-    for (const auto& cell : map.GetAllCells()) {
-        const QPolygonF outline = geometry.OutlineOf(*cell);
-        const std::vector<CellContext*> neighbours = GameContext::Current().GetNeighbours(*cell);
-        qreal along = BillowGap / 2;
-        for (qsizetype i = 0; i < outline.size(); ++i) {
-            const QLineF edge(outline[i], outline[(i + 1) % outline.size()]);
-            const QPointF inward = QPointF(-edge.dy(), edge.dx()) / edge.length();
-            for (; along < edge.length(); along += BillowGap) {
-                const QPointF at = edge.pointAt(along / edge.length());
-                const auto beside = std::ranges::find_if(neighbours, [&](const CellContext* other) {
-                    return geometry.OutlineOf(*other).containsPoint(at - inward * 3, Qt::OddEvenFill);
-                });
-                if (beside == neighbours.end())
-                    continue;
+    for (const auto& cell : map.GetAllCells())
+        for (const BillowRow& row : BillowRows)
+            for (const auto& [at, outward] : WalkAround(geometry.OutlineOf(*cell), row.Gap)) {
+                const CellContext* neighbour = cellAt(at + outward * 3);
                 // Far enough back to leave the open cell in view, although it is wider than high.
-                const float width = BillowWidth * float(0.75 + chance.bounded(0.5));
-                const qreal back = width * (0.27 + 0.13 * std::abs(bearing.Seen(inward).x())) + chance.bounded(7.0);
-                const QPointF foot = at + inward * back - bearing.Ahead * width * 0.24;
-                billows.push_back({{.Picture = "cloud_" + QString::number(chance.bounded(1, 4)),
-                                    .Foot = {float(foot.x()), 0, float(foot.y())},
-                                    .Width = width,
-                                    .Shade = float(0.96 + chance.bounded(0.04))},
-                                   cell.get(),
-                                   *beside});
+                const float width = row.Width * float(0.7 + chance.bounded(0.6));
+                const qreal back = width * (0.25 + 0.13 * std::abs(bearing.Seen(outward).x())) + row.Back
+                                   + chance.bounded(row.Gap / 3) + (neighbour ? 0 : BeyondRim);
+                const QPointF middle = at + outward * back, foot = middle - bearing.Ahead * width * 0.24;
+                if (cellAt(middle) == neighbour)
+                    billows.push_back({{.Picture = "cloud_" + QString::number(chance.bounded(1, 4)),
+                                        .Foot = {float(foot.x()), 0, float(foot.y())},
+                                        .Width = width,
+                                        .Opacity = row.Opacity,
+                                        .Shade = float(0.97 + chance.bounded(0.03))},
+                                       neighbour,
+                                       cell.get()});
             }
-            along -= edge.length();
-        }
-    }
     return billows;
 }
 
@@ -198,9 +217,9 @@ QList<Sprite> CloudsView::Billows(const MapContext& map, const Bearing& bearing)
         _billows[&map] = Gather(map, bearing);
     QList<Sprite> shown;
     for (const Billow& billow : _billows[&map]) {
-        const float lifted = Clearness(*billow.Over);
+        const float lifted = billow.Over ? Clearness(*billow.Over) : float(_areDisabled);
         Sprite sprite = billow.Look;
-        sprite.Opacity = (1 - lifted) * Clearness(*billow.Beside);
+        sprite.Opacity *= (1 - lifted) * Clearness(*billow.Beside);
         sprite.Foot.setY(30 * lifted * lifted);
         sprite.Width *= 1 + 0.4f * lifted;
         if (sprite.Opacity > 0)

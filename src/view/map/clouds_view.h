@@ -37,7 +37,7 @@ public:
     QList<Sprite> Billows(const MapContext& map, const Bearing& bearing);
 
 private:
-    /// It hangs over one cell and shows while it looks out on another that lies open.
+    /// It hangs over one cell, or none, and shows while it looks out on another that lies open.
     struct Billow {
         Sprite Look;
         const CellContext *Over, *Beside;

@@ -129,13 +129,19 @@ void SpritePainter::AddLine(Triangles& to, const QPolygonF& outline, std::span<c
                             const Terrain& terrain) const
 {
     constexpr qreal PieceLength = 10; // short enough to follow the ground
+    constexpr float NarrowStripe = 5;
+    const QPointF middle = outline.boundingRect().center();
     for (qsizetype i = 0; i < outline.size(); ++i) {
         const qsizetype next = (i + 1) % outline.size();
         const QLineF edge(outline[i], outline[next]), inward(Inward(outline, i), Inward(outline, next));
         const int pieces = qCeil(edge.length() / PieceLength);
         const auto vertex = [&](int piece, const Stripe& stripe) {
             const qreal share = qreal(piece) / pieces;
-            const QVector3D at = terrain.SurfaceAt(edge.pointAt(share) + inward.pointAt(share) * stripe.Inset);
+            const QPointF onEdge = edge.pointAt(share);
+            // Far inside, the stripes of two edges would cross.
+            const QPointF way = stripe.Inset > NarrowStripe ? QVector2D(middle - onEdge).normalized().toPointF()
+                                                            : inward.pointAt(share);
+            const QVector3D at = terrain.SurfaceAt(onEdge + way * stripe.Inset);
             const QRgb colour = qPremultiply(stripe.Colour);
             return Vertex{at.x(),
                           at.y(),

@@ -21,17 +21,17 @@ struct Habitat {
 constexpr Habitat Habitats[]{
     {"papyrus", 17, Mud, 0.20f, -0.5f, 1.2f},
     {"reeds", 17, Mud, 0.20f, -0.9f, 1.5f},
-    {"papyrus", 17, GreenGrass, 0.22f, -0.4f, 1},
-    {"reeds", 17, GreenGrass, 0.22f, -0.8f, 1.2f},
-    {"palms", 27, GreenGrass, 0.035f, 1, 4.2f},
-    {"palm", 25, GreenGrass, 0.025f, 1, 6},
+    {"papyrus", 17, GreenGrass, 0.25f, -0.6f, 1.6f},
+    {"reeds", 17, GreenGrass, 0.25f, -1, 1.6f},
+    {"palms", 27, GreenGrass, 0.02f, 1, 4.2f},
+    {"palm", 25, GreenGrass, 0.014f, 1, 6},
     {"bush", 11, GreenGrass, 0.02f, 1, 30},
     {"palms", 27, Undergrowth, 0.13f, 1, 7},
     {"palm", 26, Undergrowth, 0.08f, 1, 7},
     {"bush", 15, Undergrowth, 0.20f, 1, 30},
     {"fig_tree", 21, Undergrowth, 0.11f, 1, 30, City},
     {"acacia", 24, Undergrowth, 0.20f, 7, 30, City},
-    {"cedar", 27, Undergrowth, 0.50f, 7, 30, Land},
+    {"cedar", 27, Undergrowth, 0.50f, 8, 30, Land},
     {"acacia", 22, DryGrass, 0.016f, 1, 30},
     {"dry_bush", 11, DryGrass, 0.035f, 1, 30},
     {"dry_bush", 8, Sand, 0.006f, 1, 30},
@@ -58,11 +58,19 @@ float Company(GroundPoint at)
     return std::max(0.15f, 1 + 1.7f * wave);
 }
 
+/// A field, or a path between two.
+bool IsTilled(const TerrainData& ground, GroundPoint at)
+{
+    return std::ranges::any_of(std::array{-4.f, 0.f, 4.f}, [&](float step) {
+        const GroundPoint near{at.X + step, at.Z + step};
+        return ground.ShareAt(near, Soil) + ground.ShareAt(near, Grain) + ground.ShareAt(near, Flax) > 0.1f;
+    });
+}
+
 const Habitat* Choose(const TerrainData& ground, GroundPoint at, float lot, Maps map)
 {
     static constexpr Habitat Grass{"grass", 13, GreenGrass, 0.05f, 1, 30};
-    // Nothing wild stands in the fields.
-    if (ground.ShareAt(at, Soil) + ground.ShareAt(at, Grain) + ground.ShareAt(at, Flax) > 0.1f)
+    if (IsTilled(ground, at))
         return nullptr;
     const float height = ground.HeightAt(at);
     const float company = Company(at);
