@@ -12,8 +12,8 @@ void main()
     vec3 cloud = texture2D(clouds, onClouds).rgb;
 
     float fog = (1.0 - lifted.r) * (0.8 + 0.6 * thick);
-    ground *= 1.0 - vec3(0.3, 0.27, 0.17) * min(fog * 2.2, 1.0);
-    cloud *= mix(vec3(0.97, 0.95, 0.92), vec3(0.88, 0.84, 0.79), thick) - lifted.g * vec3(0.1, 0.02, -0.05);
-    float opacity = min(0.77 + 0.16 * thick + 0.1 * lifted.g + 0.23 * distant, 1.0);
+    ground *= 1.0 - vec3(0.24, 0.22, 0.12) * min(fog * 2.2, 1.0);
+    cloud *= mix(vec3(0.92, 0.88, 0.81), vec3(1.01, 0.99, 0.95), thick) - lifted.g * vec3(0.1, 0.02, -0.05);
+    float opacity = min(0.76 + 0.2 * thick + 0.1 * lifted.g + 0.23 * distant, 1.0);
     gl_FragColor = vec4(mix(ground, cloud, opacity * smoothstep(0.25, 0.75, fog)), 1.0);
 }

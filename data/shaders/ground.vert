@@ -16,7 +16,7 @@ void main()
 
     // Upright on screen, and lifted back off the hills, which would bend them.
     vec2 upright = vec2(dot(place.xz, right), -0.707 * (dot(place.xz, vec2(-right.y, right.x)) + place.y));
-    onClouds = upright / 400.0 + drift * vec2(-3.0, 0.0);
+    onClouds = upright / 300.0 + drift * vec2(-3.0, 0.0);
     onHighClouds = upright / 330.0 + drift * vec2(-7.0, 1.0);
 
     vec2 outside = max(abs(onCover - 0.5) - 0.5, 0.0) / covered.zw;

@@ -29,10 +29,10 @@ vec3 Land(vec4 a, vec4 b, float flax, vec2 upright, float dabs)
     b *= b * b;
     flax *= flax * flax;
     vec2 rows = place / 110.0;
-    vec3 colour = a.r * texture2D(sand, upright).rgb + a.g * texture2D(dry_grass, upright).rgb
-        + a.b * texture2D(green_grass, upright).rgb + a.a * texture2D(tilled_soil, rows).rgb
-        + b.r * mix(texture2D(mud, upright).rgb, vec3(0.5, 0.54, 0.3), 0.4)
-        + b.g * texture2D(rock, upright).rgb * vec3(1.2, 1.12, 1.0)
+    vec3 colour = a.r * texture2D(sand, upright).rgb + a.g * texture2D(dry_grass, upright).rgb * vec3(0.93, 0.99, 0.95)
+        + a.b * texture2D(green_grass, upright).rgb * vec3(1.04, 1.02, 0.98) + a.a * texture2D(tilled_soil, rows).rgb
+        + b.r * mix(texture2D(mud, upright).rgb, vec3(0.5, 0.56, 0.3), 0.55)
+        + b.g * texture2D(rock, upright).rgb * vec3(1.27, 1.17, 1.04)
         + b.b * texture2D(undergrowth, upright).rgb * 1.15
         + b.a * texture2D(grain_field, rows).rgb + flax * texture2D(flax_field, rows).rgb;
     return colour / (dot(a + b, vec4(1.0)) + flax);
@@ -40,7 +40,7 @@ vec3 Land(vec4 a, vec4 b, float flax, vec2 upright, float dabs)
 
 vec3 Water(float shore, float depth, vec2 upright, float dabs)
 {
-    vec3 colour = mix(vec3(0.53, 0.76, 0.72), vec3(0.24, 0.52, 0.65), smoothstep(0.0, 6.5, depth + dabs));
+    vec3 colour = mix(vec3(0.53, 0.76, 0.72), vec3(0.27, 0.55, 0.66), min(smoothstep(0.0, 5.0, depth), smoothstep(0.0, 16.0, 3.0 * dabs - shore)));
     colour *= mix(vec3(1.0), texture2D(water, upright * 0.7).rgb / vec3(0.47, 0.66, 0.72), smoothstep(0.5, 4.0, depth));
     float foam = 0.6 * Line(shore, -1.1, 0.9) + 0.3 * Line(shore + 2.0 * dabs, -4.2, 0.8);
     return mix(colour, vec3(0.95, 0.96, 0.87), foam * smoothstep(0.0, 0.5, depth + 0.25));
@@ -60,10 +60,10 @@ void main()
     colour = mix(colour, vec3(0.86, 0.75, 0.5), 0.75 * (1.0 - smoothstep(1.2, 2.6, shore + 2.0 * dabs)));
 
     // Warm in the sun and cool in the shade, laid on in a few coats.
-    float light = lie.g + 0.07 * dabs;
+    float light = lie.g + 0.05 * dabs;
     float coats = light * 7.0;
-    light = mix(light, (floor(coats) + smoothstep(0.3, 0.7, fract(coats))) / 7.0, 0.6);
-    colour *= light < 0.5 ? mix(vec3(0.6, 0.6, 0.7), vec3(1.03, 1.02, 0.97), light * 2.0)
+    light = mix(light, (floor(coats) + smoothstep(0.38, 0.62, fract(coats))) / 7.0, 0.65);
+    colour *= light < 0.5 ? mix(vec3(0.62, 0.6, 0.66), vec3(1.03, 1.02, 0.97), light * 2.0)
                           : mix(vec3(1.03, 1.02, 0.97), vec3(1.27, 1.2, 1.04), light * 2.0 - 1.0);
 
     colour = mix(colour, Water(shore, -height, upright, dabs) * (1.0 + 0.1 * wash), 1.0 - smoothstep(-0.3, 0.3, shore));

@@ -6,6 +6,8 @@ MarkerLayer {
     id: markers
 
     required property CellsView view
+    // The id of the cell whose marker makes way for a wonder.
+    property string hiddenCell
 
     unit: Theme.scale
 
@@ -27,6 +29,8 @@ MarkerLayer {
             body: loader
             extent: marker ? marker.extent : Qt.rect(0, 0, 0, 0)
             zoom: modelData.zoom
+            opacity: modelData.cellId === markers.hiddenCell ? 0 : 1
+            Behavior on opacity { NumberAnimation { duration: 1000 } }
 
             Loader {
                 id: loader

@@ -8,9 +8,9 @@ Item {
     MapCamera { id: mapCamera; viewport: Qt.size(screen.width, screen.height) }
     CellsView { id: cellsView }
 
-    MapLayer { anchors.fill: parent; camera: mapCamera }
+    MapLayer { id: map; anchors.fill: parent; camera: mapCamera }
 
-    CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView }
+    CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView; hiddenCell: map.hiddenCell }
 
     Stage {
         WorkerLayer { anchors.fill: parent; camera: mapCamera }
