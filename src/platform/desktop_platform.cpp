@@ -10,6 +10,7 @@
 #include <QNetworkReply>
 #include <QUrl>
 
+#include <malloc.h>
 #include <unistd.h>
 
 namespace {
@@ -94,6 +95,10 @@ struct DesktopPlatform::Parts {
 DesktopPlatform::DesktopPlatform(const QString& playerFolder, const QString& dataFolder, Clock* clock)
     : _parts(std::make_unique<Parts>(playerFolder, dataFolder, clock))
 {
+#ifdef __GLIBC__
+    // Left to itself the heap keeps large blocks once they are freed: 70 MB after the terrain has been read.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#endif
 }
 
 DesktopPlatform::~DesktopPlatform() = default;

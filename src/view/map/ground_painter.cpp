@@ -26,12 +26,11 @@ GroundPainter::GroundPainter(SpritePainter& sprites, int pictureSide) : _sprites
         _pictures.emplace_back(name, LoadGroundTexture(name, pictureSide));
 }
 
-void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, const MapScene& scene,
-                          float pixelsPerUnit)
+void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, const MapScene& scene, int side)
 {
     const bool isNew = !painting.Canvas;
     if (isNew)
-        Stretch(painting, ground, pixelsPerUnit);
+        Stretch(painting, ground, side);
     const QRectF part = isNew ? painting.Area : scene.Repaint & painting.Area;
     if (part.isEmpty())
         return;
@@ -53,12 +52,13 @@ void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, c
     glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void GroundPainter::Stretch(GroundPainting& painting, const TerrainData& ground, float pixelsPerUnit)
+void GroundPainter::Stretch(GroundPainting& painting, const TerrainData& ground, int side)
 {
     painting.Area = {ground.Corner().X, ground.Corner().Z, ground.Size().X, ground.Size().Z};
     GLint largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
-    const float scale = std::min(pixelsPerUnit, largest / std::max(ground.Size().X, ground.Size().Z));
+    const auto [width, depth] = ground.Size();
+    const float scale = std::min(side / std::sqrt(width * depth), largest / std::max(width, depth));
     QOpenGLFramebufferObjectFormat format;
     format.setMipmap(true);
     painting.Canvas = std::make_unique<QOpenGLFramebufferObject>((painting.Area.size() * scale).toSize(), format);

@@ -15,11 +15,11 @@ class GroundPainter : QOpenGLFunctions {
 public:
     GroundPainter(SpritePainter& sprites, int pictureSide);
 
-    /// Only the scene's `Repaint`, unless the painting is empty.
-    void Paint(GroundPainting& painting, const TerrainData& ground, const MapScene& scene, float pixelsPerUnit);
+    /// Only the scene's `Repaint`, unless the painting is empty: then it gets as many pixels as a square of that side.
+    void Paint(GroundPainting& painting, const TerrainData& ground, const MapScene& scene, int side);
 
 private:
-    void Stretch(GroundPainting& painting, const TerrainData& ground, float pixelsPerUnit);
+    void Stretch(GroundPainting& painting, const TerrainData& ground, int side);
     void PaintLayers(const GroundPainting& painting, const TerrainData& ground, const Bearing& bearing);
     void PaintLinesAndShadows(const GroundPainting& painting, const MapScene& scene, const QRectF& part);
 

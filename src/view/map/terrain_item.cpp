@@ -6,6 +6,7 @@
 
 #include <QQuickOpenGLUtils>
 #include <QQuickWindow>
+#include <QSGSimpleTextureNode>
 
 namespace {
 
@@ -19,7 +20,7 @@ constexpr float CoarseFromZoom = 42;
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
 public:
     /// A large window gets a finer painting of the ground.
-    explicit TerrainRenderer(bool isFine) : _pixelsPerUnit(isFine ? 3.5f : 2), _painter(_sprites, isFine ? 512 : 256)
+    explicit TerrainRenderer(bool isFine) : _paintingSide(isFine ? 3584 : 2048), _painter(_sprites, isFine ? 512 : 256)
     {
         initializeOpenGLFunctions();
         _vertices.create();
@@ -41,7 +42,7 @@ private:
     bool _isCoarse = false;
     float _drift = 0;
 
-    float _pixelsPerUnit;
+    int _paintingSide;
     SpritePainter _sprites;
     GroundPainter _painter;
     GroundPainting _map, _beyond;
@@ -79,7 +80,7 @@ void TerrainRenderer::render()
     }
     framebufferObject()->bind();
     glViewport(0, 0, framebufferObject()->width(), framebufferObject()->height());
-    glClearColor(0.87f, 0.81f, 0.7f, 1);
+    glClearColor(0.92f, 0.88f, 0.79f, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     if (_scene.Terrain) {
         // The hills are too low to hide anything, so all is drawn from the back to the front, without depth.
@@ -98,9 +99,9 @@ void TerrainRenderer::UpdateGround()
     if (_scene.Terrain.Borders != _drawn.Terrain.Borders) { // another map
         _map = {};
         _beyond = {};
-        _painter.Paint(_beyond, *_scene.Terrain.Borders, _scene, 0.5f);
+        _painter.Paint(_beyond, *_scene.Terrain.Borders, _scene, 1024);
     }
-    _painter.Paint(_map, *_scene.Terrain.Ground, _scene, _pixelsPerUnit);
+    _painter.Paint(_map, *_scene.Terrain.Ground, _scene, _paintingSide);
     if (_scene.Terrain != _drawn.Terrain) {
         const std::vector<QVector3D>& vertices = _mesh.emplace(_scene.Terrain).Vertices();
         _vertices.bind();
@@ -176,4 +177,15 @@ void TerrainItem::componentComplete()
     QQuickFramebufferObject::componentComplete();
     connect(view, &MapSceneView::sceneChanged, this, &QQuickItem::update);
     connect(camera, &MapCamera::changed, this, &QQuickItem::update);
+}
+
+/// The picture goes into the window pixel for pixel and covers it: filtering and blending would be work for nothing.
+QSGNode* TerrainItem::updatePaintNode(QSGNode* before, UpdatePaintNodeData* data)
+{
+    QSGNode* node = QQuickFramebufferObject::updatePaintNode(before, data);
+    if (auto* picture = dynamic_cast<QSGSimpleTextureNode*>(node); picture && picture->opaqueMaterial()) {
+        picture->setFiltering(QSGTexture::Nearest);
+        picture->opaqueMaterial()->setFlag(QSGMaterial::Blending, false);
+    }
+    return node;
 }

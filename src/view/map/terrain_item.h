@@ -22,4 +22,5 @@ public:
 
 protected:
     void componentComplete() override;
+    QSGNode* updatePaintNode(QSGNode* before, UpdatePaintNodeData* data) override;
 };
