@@ -10,7 +10,7 @@
 namespace {
 
 /// What the cards and icons of a cell cover around its place at the usual zoom: to the right, and up.
-const QRectF Marker(QPointF(-22, -18), QPointF(22, 28));
+const QRectF Marker(QPointF(-28, -27), QPointF(28, 17));
 
 Json ReadStands(const MapContext& map)
 {
