@@ -1,8 +1,9 @@
 #include "tasks/land/clearing.h"
 
-#include "core/log.h"
 #include "core/random.h"
+#include "events/world/kind_by_name.h"
 #include "tasks/land/clearing_work.h"
+#include "tasks/land/exploring.h"
 #include "tasks/land/vegetation.h"
 #include "tasks/land/worship.h"
 #include "tasks/task_kind.h"
@@ -58,7 +59,7 @@ void SearchVillage(CellContext& cell, const std::string& parent)
               .WorkerAnimationId = "work_man_exploring",
               .Bonus = amount,
               .Resources = {resourceId},
-              .Duration = WithThreat(3, cell),
+              .Duration = WithThreat(AbandonedVillageTaskTemplate::BasicExploreDuration, cell),
               .Found = {std::to_string(amount), Consts::Resource::ResourceToIcon(resourceId)}}(cell, parent);
 }
 
@@ -104,13 +105,7 @@ void WorshipRiverGod(CellContext& cell, const std::string&)
 /// A kind that knows by itself what it clears.
 Start KindNamed(std::string_view className)
 {
-    return [className](CellContext& cell, const std::string&) {
-        const ClassInfo* type = FindClass(className);
-        if (!type)
-            return LogWarning("Task kind not implemented: " + std::string(className));
-        const std::shared_ptr<Described> kind = type->Make();
-        TaskTemplate::CreateTaskFrom(std::static_pointer_cast<TaskTemplateSource>(kind), cell);
-    };
+    return [className](CellContext& cell, const std::string&) { CreateListedTask(className, cell); };
 }
 
 struct Clearing {
@@ -145,7 +140,7 @@ const Clearing Clearings[] = {
                                                   .Bonus = WildCerealsTaskTemplate::FoodBonus,
                                                   .Resources = {"food"},
                                                   .Duration = WildCerealsTaskTemplate::ExterminateDuration}},
-    {"task_abandonedvillage_name", SearchVillage},
+    {AbandonedVillageTaskTemplate::TaskName, SearchVillage},
     {"task_sand_land_name",
      Riddance{"task_clear_sand_land_name", "icon_axe", "work_man_clearance", "task_sand_cleared", 4}},
     {"task_deepquagmire_name", Riddance{"task_clear_deepquagmire_name", "icon_axe", "work_man_clearance",
