@@ -14,6 +14,9 @@ Item {
 
     Stage {
         WorkerLayer { anchors.fill: parent; camera: mapCamera }
-        Hud { anchors.fill: parent }
+        Hud {
+            anchors.fill: parent
+            GameMenu {}
+        }
     }
 }

@@ -1,18 +1,19 @@
 import QtQuick
 import Varnu
 
-Dialog {
-    id: screen
-
+// Each language under its own name; the one in use is red.
+Sheet {
     title: Theme.text("ui_language")
-    width: 1000
+    contentWidth: grid.width
+    contentHeight: grid.height
 
     Grid {
-        anchors.horizontalCenter: parent.horizontalCenter
+        id: grid
         columns: 2
         spacing: 16
+        padding: 16
         Repeater {
-            model: screen.visible ? Program.languages() : []
+            model: Program.languages()
             GameButton {
                 required property var modelData
 

@@ -7,7 +7,8 @@ Scene {
 
     readonly property MenuView view: Program.menu
     property string chosen // the screen that the player has opened
-    readonly property string page: view.notice !== "" ? "notice" : chosen
+    readonly property string page: view.notice !== "" ? "notice" : Program.newGame.shown ? "newGame"
+                                 : saves.active ? "load" : chosen
 
     isReady: wall.status !== Image.Loading && sign.status !== Image.Loading
 
@@ -26,7 +27,7 @@ Scene {
             anchors { horizontalCenter: parent.horizontalCenter; top: parent.top; topMargin: 78 }
             width: 800
             fillMode: Image.PreserveAspectFit
-            visible: menu.page !== "settings"
+            visible: menu.page === ""
             asynchronous: true
             source: Pictures.get("logos", "logo_title")
         }
@@ -54,32 +55,26 @@ Scene {
                 }
             }
         }
-        LoadScreen { visible: menu.page === "load"; anchors.centerIn: parent; onClosed: menu.chosen = "" }
-        SettingsScreen { visible: menu.page === "settings"; anchors.centerIn: parent; onClosed: menu.chosen = "" }
-        LanguageScreen { visible: menu.page === "language"; anchors.centerIn: parent; onClosed: menu.chosen = "" }
-        Dialog {
-            visible: menu.page === "notice"
-            anchors.centerIn: parent
-            title: Theme.text("ui_information_window_title")
-            closeText: Theme.text("ui_continue")
-            onClosed: menu.view.hideNotice()
-            GameText {
-                objectName: "notice"
-                width: parent.width
-                text: menu.view.notice
-                wrapMode: Text.Wrap
-                horizontalAlignment: Text.AlignHCenter
-            }
-        }
-
         GameText {
             anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 0 }
             objectName: "version"
+            visible: menu.page === ""
             text: Theme.text("ui_copyright") + " " + Program.version
             size: 20
             color: Theme.white
             style: Text.Outline
             styleColor: Theme.ink
+        }
+
+        Loader { anchors.fill: parent; active: menu.page === "newGame"; sourceComponent: NewGameScreen {} }
+        Loader { anchors.fill: parent; active: menu.page === "settings"; sourceComponent: SettingsScreen { onClosed: menu.chosen = "" } }
+        Loader { anchors.fill: parent; active: menu.page === "language"; sourceComponent: LanguageScreen { onClosed: menu.chosen = "" } }
+        SaveLoadScreen { id: saves; onActiveChanged: menu.view.updateButtons() }
+        NoticeSheet {
+            title: menu.view.noticeTitle
+            message: menu.view.notice
+            buttons: menu.view.noticeButtons
+            onAnswered: (button) => menu.view.answerNotice(button)
         }
     }
     CreditsScreen { anchors.fill: parent; visible: Program.credits.shown }
@@ -92,6 +87,7 @@ Scene {
     function press(name) {
         switch (name) {
         case "newGame": return view.newGame()
+        case "load": return saves.view.showLoad()
         case "credits": return Program.credits.show()
         case "quit": return Qt.quit()
         default: chosen = name

@@ -123,7 +123,7 @@ Routine MusicPlayer::Dip()
 {
     constexpr float Lower = 0.1f;
     co_await Fade(1, Lower, 1);
-    while (WonderAnimationActive())
+    while (GameSession::IsRunning() && MapViewController::Instance().WonderAnimationActive)
         co_await NextFrame{};
     co_await Seconds{2};
     while (GameSession::IsRunning() && FullScreenController::Instance().Shown())

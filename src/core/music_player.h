@@ -33,9 +33,6 @@ public:
     static std::string_view GetCurrentMapMusic();
     static std::string_view GetMusic(EventSoundType type);
 
-    /// Whether a wonder rises on the map: the music stays low until it stands.
-    static inline std::function<bool()> WonderAnimationActive = [] { return false; };
-
 private:
     void StartChange(std::string_view track);
     Routine Change(std::string track);

@@ -15,8 +15,6 @@
 #include "shell/main_menu_controller.h"
 
 #include <algorithm>
-#include <array>
-#include <ctime>
 
 template const ClassInfo& ClassOf<Save>();
 
@@ -39,32 +37,92 @@ std::vector<std::string> SlotNames()
     return names;
 }
 
-std::string ToText(std::chrono::system_clock::time_point time)
+constexpr QStringView DateFormat = u"yyyyMMddHHmmss";
+
+QDateTime Now()
 {
-    const std::time_t seconds = std::chrono::system_clock::to_time_t(time);
-    std::array<char, 15> text{};
-    std::strftime(text.data(), text.size(), "%Y%m%d%H%M%S", std::localtime(&seconds));
-    return text.data();
+    return QDateTime::fromSecsSinceEpoch(std::chrono::system_clock::to_time_t(Platform::Current().Clock.Now()));
+}
+
+std::string DateTimeToString(const QDateTime& time)
+{
+    return time.toString(DateFormat).toStdString();
+}
+
+bool IsListed(const std::string& filename)
+{
+    return std::ranges::count(SlotNames(), filename) > 0;
 }
 
 /// Two games saved within a second have a slot each.
 std::string NewFilename()
 {
-    const auto taken = SlotNames();
-    auto time = Platform::Current().Clock.Now();
-    while (std::ranges::find(taken, ToText(time)) != taken.end())
-        time += std::chrono::seconds(1);
-    return ToText(time);
+    QDateTime time = Now();
+    while (IsListed(DateTimeToString(time)))
+        time = time.addSecs(1);
+    return DateTimeToString(time);
 }
 
 /// The icons of the chosen cards, column by column.
-void SetIcons(const Records<StartBonus>& cards, std::array<std::string*, 4> icons)
+std::vector<std::string> IconsOf(Records<StartBonus> cards)
 {
-    std::vector<std::shared_ptr<StartBonus>> chosen;
-    std::ranges::copy_if(cards, std::back_inserter(chosen), &StartBonus::Selected);
-    std::ranges::stable_sort(chosen, {}, &StartBonus::Column);
-    for (std::size_t i = 0; i < std::min(chosen.size(), icons.size()); ++i)
-        *icons[i] = chosen[i]->IconID;
+    std::ranges::stable_sort(cards, {}, &StartBonus::Column);
+    std::vector<std::string> icons;
+    for (const auto& card : cards)
+        if (card->Selected)
+            icons.push_back(card->IconID);
+    return icons;
+}
+
+void Describe(Save& slot, const GameModel& game)
+{
+    slot.IsUsed = true;
+    slot.SaveDateTime = DateTimeToString(Now());
+    if (slot.Filename.empty())
+        slot.Filename = NewFilename();
+    slot.Turn = game.Turn;
+    slot.Population = game.Population;
+    slot.SocialIconID = game.SocialIcon;
+    slot.GameVersion = game.GameVersion;
+
+    auto bonuses = IconsOf(game.Bonuses);
+    if (bonuses.size() != 4)
+        LogWarning("Wrong amount of selected bonuses! something goes wrong");
+    bonuses.resize(4);
+    std::tie(slot.FirstBonusIcon, slot.SecondBonusIcon, slot.ThirdBonusIcon, slot.FourthBonusIcon) =
+        std::tie(bonuses[0], bonuses[1], bonuses[2], bonuses[3]);
+    if (const auto rules = IconsOf(game.GameParams); rules.size() == 4)
+        std::tie(slot.FirstRuleIcon, slot.SecondRuleIcon, slot.ThirdRuleIcon, slot.FourthRuleIcon) =
+            std::tie(rules[0], rules[1], rules[2], rules[3]);
+}
+
+std::string TextOf(const Save& slot)
+{
+    Json fields = ToJson(slot);
+    for (auto& field : fields.as_object())
+        if (field.value() == "")
+            field.value() = nullptr;
+    return boost::json::serialize(fields);
+}
+
+/// All or nothing: lists must not show a game that the device has refused.
+bool StoreWhole(std::vector<std::pair<std::string, std::optional<std::string>>> texts)
+{
+    const auto exchangeAll = [&texts] {
+        for (auto& [key, text] : texts) {
+            auto before = Store().GetString(key);
+            if (text)
+                Store().SetString(key, std::move(*text));
+            else
+                Store().Delete(key);
+            text = std::move(before);
+        }
+        return Store().Save();
+    };
+    if (exchangeAll())
+        return true;
+    exchangeAll();
+    return false;
 }
 
 bool IsChosen(const GameModel& game, std::string_view bonusId)
@@ -75,11 +133,8 @@ bool IsChosen(const GameModel& game, std::string_view bonusId)
 
 void Tell(const char* message)
 {
-    if (MainMenuController::Instance() || !GameSession::IsRunning())
-        MainMenuController::ShowNotification(LM(message));
-    else
-        EventDialogController::Instance().Display(
-            {.Header = "ui_information_window_title", .Message = message, .Layout = "no_fresc"});
+    EventDialogController::Instance().Display(
+        {.Header = "ui_information_window_title", .Message = message, .Layout = "no_fresc"});
 }
 
 void EnterScene(const char* name)
@@ -91,12 +146,36 @@ void EnterScene(const char* name)
     MainController::SwitchScene(name);
 }
 
-void CallRule(const std::string& name)
+void SaveSpecial(const Save& slot, const std::string& rule)
 {
-    if (const auto functions = GameEventController::Instance().GetEvent("Functions"))
-        functions->SafeCall(name);
+    if (!GameStateController::SaveGame(slot))
+        Tell("ui_save_failed");
+    else if (const auto functions = GameEventController::Instance().GetEvent("Functions"))
+        functions->SafeCall(rule);
+    else
+        LogWarning("functions is null");
 }
 
+/// The rule shows the scores and then leaves. Rules that know no scores must not lock the player in.
+void LeaveBy(const std::string& rule, const char* title, void (*leave)())
+{
+    const auto functions = GameEventController::Instance().GetEvent("Functions");
+    if (functions && functions->HasMethod(rule))
+        functions->SafeCall(rule);
+    else
+        EventDialogController::Instance().Display({.Header = title,
+                                                   .Message = "ui_want_to_leave",
+                                                   .Layout = "no_fresc",
+                                                   .Buttons = {{.Text = "ui_yes", .Action = leave}, {.Text = "ui_no"}},
+                                                   .HasCloseButton = false});
+}
+
+}
+
+QDateTime Save::Date() const
+{
+    const QDateTime date = QDateTime::fromString(QString::fromStdString(SaveDateTime).left(14), DateFormat);
+    return date.isValid() ? date : Now();
 }
 
 std::vector<Save> GameStateController::GetSaveMap()
@@ -110,7 +189,7 @@ std::vector<Save> GameStateController::GetSaveMap()
             saves.push_back(FromJson<Save>(ParseGameText(text)));
             saves.back().Filename = name;
         } catch (const std::exception& error) {
-            LogError("The saved game " + name + " has no readable description: " + error.what());
+            LogError("Error: the saved game " + name + " has no readable description: " + error.what());
         }
     }
     saves.emplace_back();
@@ -124,36 +203,24 @@ bool GameStateController::CanWeLoad()
 
 bool GameStateController::CanWeSave()
 {
+    return GameModelProvider::GetGameModel().Population > 0 && !HasNoWayBack();
+}
+
+bool GameStateController::HasNoWayBack()
+{
     const GameModel& game = GameModelProvider::GetGameModel();
-    return game.Population > 0 && !IsChosen(game, "start_random_lastjudgment")
-           && !IsChosen(game, "start_random_predetermination");
+    return IsChosen(game, "start_random_lastjudgment") || IsChosen(game, "start_random_predetermination");
 }
 
 bool GameStateController::SaveGame(Save slot)
 {
-    const GameModel& game = GameModelProvider::GetGameModel();
-    slot.IsUsed = true;
-    slot.SaveDateTime = ToText(Platform::Current().Clock.Now());
-    if (slot.Filename.empty())
-        slot.Filename = NewFilename();
-    slot.Turn = game.Turn;
-    slot.Population = game.Population;
-    slot.SocialIconID = game.SocialIcon;
-    slot.GameVersion = game.GameVersion;
-    SetIcons(game.Bonuses, {&slot.FirstBonusIcon, &slot.SecondBonusIcon, &slot.ThirdBonusIcon, &slot.FourthBonusIcon});
-    SetIcons(game.GameParams, {&slot.FirstRuleIcon, &slot.SecondRuleIcon, &slot.ThirdRuleIcon, &slot.FourthRuleIcon});
-
-    std::string description;
-    AppendJson(slot, description);
-    Store().SetString(slot.Filename + "_game", GameModelProvider::SerializeGameModel());
-    Store().SetString(slot.Filename + "_save", description);
-    const auto known = SlotNames();
-    if (std::ranges::find(known, slot.Filename) == known.end())
-        Store().SetString("save_map", Store().GetString("save_map").value_or("") + slot.Filename + ";");
-    if (Store().Save())
+    Describe(slot, GameModelProvider::GetGameModel());
+    const std::string index = Store().GetString("save_map").value_or("");
+    if (StoreWhole({{slot.Filename + "_game", GameModelProvider::SerializeGameModel()},
+                    {slot.Filename + "_save", TextOf(slot)},
+                    {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}}))
         return true;
     LogError("The game " + slot.Filename + " cannot be stored");
-    Tell("ui_save_failed");
     return false;
 }
 
@@ -166,35 +233,38 @@ void GameStateController::DeleteSave(const std::string& filename)
 
 void GameStateController::Autosave()
 {
-    if (!SaveLoadLocked && SaveGame({.Name = "ui_autosave", .Filename = AutosaveFilename}))
-        CallRule(GlobalConfig::Instance().OnAutoSaveFunction);
+    if (!SaveLoadLocked)
+        SaveSpecial({.Name = "ui_autosave", .Filename = AutosaveFilename}, GlobalConfig::Instance().OnAutoSaveFunction);
 }
 
 void GameStateController::Quicksave()
 {
-    if (CanWeSave() && SaveGame({.Name = "ui_quicksave", .Filename = QuicksaveFilename}))
-        CallRule(GlobalConfig::Instance().OnQuickSaveFunction);
+    if (CanWeSave())
+        SaveSpecial({.Name = "ui_quicksave", .Filename = QuicksaveFilename},
+                    GlobalConfig::Instance().OnQuickSaveFunction);
 }
 
 void GameStateController::Quickload()
 {
     const auto saves = GetSaveMap();
-    if (CanWeSave() && std::ranges::find(saves, QuicksaveFilename, &Save::Filename) != saves.end())
-        LoadGame(QuicksaveFilename);
+    const auto slot = std::ranges::find(saves, QuicksaveFilename, &Save::Filename);
+    if (CanWeSave() && slot != saves.end() && slot->IsUsed && !LoadGame(QuicksaveFilename))
+        Tell("ui_load_failed");
 }
 
-void GameStateController::LoadGame(const std::string& filename)
+bool GameStateController::LoadGame(const std::string& filename)
 {
     try {
         GameModelProvider::IstantiateWith(Store().GetString(filename + "_game").value_or(""));
     } catch (const std::exception& error) {
         LogError("The saved game " + filename + " cannot be read: " + error.what());
-        return Tell("ui_load_failed");
+        return false;
     }
     if (IsChosen(GameModelProvider::GetGameModel(), "start_random_predetermination"))
         DeleteSave(filename); // there is no second try
     GameScene::GameWasLoaded = true;
     EnterScene("Game Scene");
+    return true;
 }
 
 void GameStateController::NewGame()
@@ -211,6 +281,16 @@ void GameStateController::Exit()
     Global::CreateLoaderHint();
     GameScene::GameWasLoaded = false;
     EnterScene("Menu Scene");
+}
+
+void GameStateController::NewGameMenu()
+{
+    LeaveBy(GlobalConfig::Instance().GenerateScoresScreenRestart, "ui_new_game", NewGame);
+}
+
+void GameStateController::ExitMenu()
+{
+    LeaveBy(GlobalConfig::Instance().GenerateScoresScreenExit, "ui_exit", Exit);
 }
 
 void GameStateController::Connect()

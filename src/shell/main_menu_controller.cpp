@@ -10,19 +10,46 @@
 #include "shell/game_state_controller.h"
 #include "shell/loader_controller.h"
 
-#include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
 
-MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1)
+namespace {
+
+bool IsMemoryShort()
+{
+    return Platform::Current().MemoryMegabytes < GlobalConfig::Instance().RequiredRam;
+}
+
+void RefundIos()
+{
+    static const std::map<std::string, std::string> locales{
+        {"it_it", "it-it/"}, {"zh_cn", "zh-cn/"}, {"ru_ru", "ru-ru/"}, {"de_de", "de-de/"}, {"en_us", "en-us/"},
+        {"ms_my", "en-my/"}, {"id_id", "id-id/"}, {"pt_br", "pt-br/"}, {"fr_fr", "fr-fr/"}, {"tr_tr", "tr-tr/"}};
+    const auto locale = locales.find(boost::to_lower_copy(LocalizationManager::CurrentLanguage()));
+    Platform::Current().OpenUrl(GlobalConfig::Instance().RefundUrl + (locale == locales.end() ? "" : locale->second)
+                                + "HT204084");
+}
+
+void GoToTechSupport()
+{
+    const std::string& language = LocalizationManager::CurrentLanguage();
+    const char* locale = language == "ru_ru" ? "ru/" : language == "zh_CN" ? "zh-cn/" : "";
+    Platform::Current().OpenUrl(GlobalConfig::Instance().SupportUrl + "hc/" + locale + "requests/new");
+}
+
+}
+
+MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1), _bonusController(runner)
 {
     _instance = this;
+    _bonusController.OnPlay = [this] { TutorialAnswer(false); }; // the game has no lessons to offer
     _logos.OnLogoShown = [] {
         if (MusicPlayer* music = MusicPlayer::Instance())
             music->OnLogoShown();
     };
     MusicController::SwitchMusic(MusicPlayer::MenuTrack);
     UpdateButtons();
-    if (Platform::Current().MemoryMegabytes < GlobalConfig::Instance().RequiredRam)
-        ShowNotification(LM("ui_not_supported_window_message", 2));
+    if (IsMemoryShort())
+        ShowNotSupportedAndroid();
     if (Global::CurrentLoaderHint().Title.empty())
         Global::CreateLoaderHint();
     _hideLoader = runner.Start(HideLoader());
@@ -44,22 +71,48 @@ Routine MainMenuController::HideLoader()
     }
 }
 
-std::vector<SavedGame> MainMenuController::SavedGames()
+void MainMenuController::UpdateButtons()
 {
-    auto saves = GameStateController::GetSaveMap();
-    std::erase_if(saves, [](const Save& save) { return !save.IsUsed; });
-    std::ranges::stable_sort(saves, std::greater(), &Save::SaveDateTime);
-    std::vector<SavedGame> games;
-    for (const Save& save : saves)
-        games.push_back({save.Filename, LM(save.Name.empty() ? "ui_noname" : save.Name) + ". "
-                                            + LM("ui_turn", std::to_string(save.Turn))});
-    return games;
+    _isLoadInteractable = GameStateController::CanWeLoad() && !GameStateController::SaveLoadLocked;
+}
+
+void MainMenuController::ShowNotification(const std::string& message)
+{
+    _notice = {LM("ui_information_window_title"), message, {{LM("ui_continue"), HideNotification}}};
+}
+
+void MainMenuController::ShowNotSupportedAndroid()
+{
+    ShowNotification(LM("ui_not_supported_window_message", 2));
+}
+
+void MainMenuController::ShowNotSupportedIos()
+{
+    _notice = {LM("ui_not_supported_window_message_ios_title"),
+               LM("ui_not_supported_window_message_ios"),
+               {{LM("ui_not_supported_window_button_ios_refund"), RefundIos},
+                {LM("ui_not_supported_window_button_ios_abuse"), GoToTechSupport},
+                {LM("ui_continue"), HideNotification}}};
+}
+
+void MainMenuController::CheckRamAndClose()
+{
+    if (IsMemoryShort())
+        ShowNotSupportedAndroid();
+    else
+        HideNotification();
 }
 
 void MainMenuController::StartNewGame()
 {
     GameModelProvider::InstantiateNewGame(false);
-    GameScene::GameWasLoaded = false;
+    _bonusController.SetState(StartBonusController::MenuState::GameParams);
+    _bonusController.Show(true);
+}
+
+void MainMenuController::TutorialAnswer(bool showTutorial)
+{
+    GameModelProvider::GetGameModel().IsTutorialOn = showTutorial;
     GoToGame();
 }
 
@@ -81,6 +134,7 @@ void MainMenuController::ShowLoader()
 void MainMenuController::GoToGame()
 {
     ShowLoader();
+    GameScene::GameWasLoaded = false;
     MainController::LoadMapAsync = true;
     MainController::SwitchScene("Game Scene");
 }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "shell/frame_view.h"
-#include "shell/game_state_controller.h"
 #include "shell/main_menu_controller.h"
+#include "view/qt_text.h"
 
-#include <QVariantList>
+#include <QStringList>
 #include <QtQml/qqmlregistration.h>
 
 /// The main menu as QML sees it.
@@ -14,30 +14,40 @@ class MenuView : public FrameView {
     QML_UNCREATABLE("made by Program")
     Q_PROPERTY(bool shown READ shown NOTIFY changed)
     Q_PROPERTY(QString notice READ notice NOTIFY changed)
+    Q_PROPERTY(QString noticeTitle READ noticeTitle NOTIFY changed)
+    Q_PROPERTY(QStringList noticeButtons READ noticeButtons NOTIFY changed)
     Q_PROPERTY(bool canLoad READ canLoad NOTIFY changed)
     Q_PROPERTY(bool logosShown READ logosShown NOTIFY changed)
     Q_PROPERTY(bool logosEnding READ logosEnding NOTIFY changed)
     Q_PROPERTY(double logoAlpha READ logoAlpha NOTIFY changed)
 public:
     bool shown() const { return Menu() && Menu()->IsContentShown(); }
-    QString notice() const { return QString::fromStdString(MainMenuController::Notice()); }
+    QString notice() const { return ToQt(MainMenuController::Notice().Message); }
+    QString noticeTitle() const { return ToQt(MainMenuController::Notice().Header); }
+    QStringList noticeButtons() const
+    {
+        QStringList texts;
+        for (const auto& button : MainMenuController::Notice().Buttons)
+            texts << ToQt(button.Text);
+        return texts;
+    }
     bool canLoad() const { return Menu() && Menu()->IsLoadInteractable(); }
     bool logosShown() const { return Menu() && Menu()->Logos().IsActive(); }
     bool logosEnding() const { return logosShown() && Menu()->Logos().IsEnding(); }
     double logoAlpha() const { return logosShown() ? Menu()->Logos().Logos().front()->Alpha() : 0; }
 
     Q_INVOKABLE void newGame() { Menu()->StartNewGame(); }
-    /// The saved games with name and title.
-    Q_INVOKABLE QVariantList savedGames() const
+    /// The last saved game may have been deleted.
+    Q_INVOKABLE void updateButtons()
     {
-        QVariantList games;
-        for (const SavedGame& game : MainMenuController::SavedGames())
-            games << QVariantMap{{"name", QString::fromStdString(game.Filename)},
-                                 {"title", QString::fromStdString(game.Title)}};
-        return games;
+        if (Menu())
+            Menu()->UpdateButtons();
     }
-    Q_INVOKABLE void loadGame(const QString& name) { GameStateController::LoadGame(name.toStdString()); }
-    Q_INVOKABLE void hideNotice() { MainMenuController::HideNotification(); }
+    Q_INVOKABLE void answerNotice(int button)
+    {
+        if (const auto buttons = MainMenuController::Notice().Buttons; std::size_t(button) < buttons.size())
+            buttons[std::size_t(button)].Action();
+    }
 
 private:
     static MainMenuController* Menu() { return MainMenuController::Instance(); }

@@ -65,6 +65,7 @@ void Program::RunFrame(double seconds)
     _shell.RunFrame(float(seconds));
     _loading.Update();
     _menu.Update();
+    _newGame.RunFrame();
     _credits.RunFrame(seconds);
     ContextView::RunFrame(seconds);
 }

@@ -4,6 +4,7 @@
 #include "shell/game_scaler.h"
 #include "shell/loading_view.h"
 #include "shell/menu_view.h"
+#include "shell/new_game_view.h"
 #include "shell/scene_stage.h"
 #include "shell/settings_view.h"
 #include "shell/shell.h"
@@ -19,6 +20,7 @@ class Program : public QObject {
     Q_PROPERTY(SceneStage* stage READ stage CONSTANT)
     Q_PROPERTY(LoadingView* loading READ loading CONSTANT)
     Q_PROPERTY(MenuView* menu READ menu CONSTANT)
+    Q_PROPERTY(NewGameView* newGame READ newGame CONSTANT)
     Q_PROPERTY(SettingsView* settings READ settings CONSTANT)
     Q_PROPERTY(CreditsView* credits READ credits CONSTANT)
     Q_PROPERTY(QString version READ version CONSTANT)
@@ -31,6 +33,7 @@ public:
     SceneStage* stage() { return &_stage; }
     LoadingView* loading() { return &_loading; }
     MenuView* menu() { return &_menu; }
+    NewGameView* newGame() { return &_newGame; }
     SettingsView* settings() { return &_settings; }
     CreditsView* credits() { return &_credits; }
     QString version() const;
@@ -57,6 +60,7 @@ private:
     Shell _shell{_stage};
     LoadingView _loading{_shell};
     MenuView _menu;
+    NewGameView _newGame;
     SettingsView _settings;
     CreditsView _credits;
     QElapsedTimer _clock;

@@ -1,7 +1,10 @@
 #include "shell/settings_controller.h"
 
+#include "core/global.h"
 #include "core/global_state.h"
 #include "core/localization_manager.h"
+#include "events/engine/game_event_controller.h"
+#include "shell/main_controller.h"
 
 #include <algorithm>
 #include <array>
@@ -14,6 +17,17 @@ constexpr std::array CameraSpeeds{"0.25", "0.5", "0.75", "1", "1.25", "1.5", "1.
 GlobalState& Options()
 {
     return GlobalState::Instance();
+}
+
+bool IsInGame()
+{
+    return MainController::CurrentScene() == "Game Scene";
+}
+
+void TellThatRestartIsRequired()
+{
+    if (IsInGame())
+        GameEventController::Instance().AddEventToQueueSingle("RestartRequired");
 }
 
 int Percent(float volume)
@@ -80,9 +94,12 @@ void SettingsController::CameraMouseSensitiveChanged(float value)
 void SettingsController::OnOptimizationChanged(bool on)
 {
     Options().SetUseGrapicOptimization(on);
+    TellThatRestartIsRequired();
 }
 void SettingsController::OnTutorialEnabledChanged(bool on)
 {
+    if (on != TutorialEnabled())
+        TellThatRestartIsRequired();
     Options().SetTutorialPassed(!on);
 }
 
@@ -97,6 +114,10 @@ std::string SettingsController::MusicLabel()
 std::string SettingsController::AutosaveLabel()
 {
     return LM("ui_settings_autosave", LM("ui_settings_autosave" + std::to_string(AutosaveFrequency())));
+}
+std::string SettingsController::AutosaveTooltip()
+{
+    return IsInGame() && !Global::BonusSelected("start_random_freewill") ? LM("ui_settings_autosave_tooltip") : "";
 }
 std::string SettingsController::CameraKeyboardSensitiveLabel()
 {

@@ -25,6 +25,8 @@ public:
     static std::string SoundsLabel();
     static std::string MusicLabel();
     static std::string AutosaveLabel();
+    /// Empty unless the running game saves at times of its own.
+    static std::string AutosaveTooltip();
     static std::string CameraKeyboardSensitiveLabel();
     static std::string CameraMouseSensitiveLabel();
 };

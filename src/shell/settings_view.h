@@ -65,6 +65,7 @@ public:
         Update();
     }
 
+    Q_INVOKABLE QString autosaveTooltip() const { return QString::fromStdString(Settings::AutosaveTooltip()); }
     /// Sounds, music, autosave, keyboard, mouse.
     QStringList labels() const
     {

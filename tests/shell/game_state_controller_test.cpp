@@ -1,14 +1,21 @@
 #include "shell/game_state_controller.h"
 
 #include "core/game_model_provider.h"
+#include "core/localization_manager.h"
+#include "events/engine/event_dialog.h"
+#include "shell/save_load_controller.h"
 #include "shell/shell_driver.h"
+
+#include <QFile>
 
 class SavedGamesTest : public testing::Test {
 protected:
     SavedGamesTest()
     {
+        LocalizationManager::LoadLanguage("en_us");
         Driver.Frame();
         GameModelProvider::InstantiateNewGame();
+        Choose("start_random_freewill");
         Game().Turn = 7;
         Game().Population = 3;
     }
@@ -26,8 +33,26 @@ protected:
             games.push_back(save.Name + " " + std::to_string(save.Turn));
         return games;
     }
+    /// A saved game of another day.
+    static void Keep(const std::string& filename, const std::string& date, const std::string& version = "null")
+    {
+        Preferences& store = Platform::Current().Preferences;
+        store.SetString("save_map", store.GetString("save_map").value_or("") + filename + ";");
+        store.SetString(filename + "_save",
+                        R"({"IsUsed":true,"SaveDateTime":")" + date + R"(","GameVersion":)" + version + "}");
+        store.SetString(filename + "_game", GameModelProvider::SerializeGameModel());
+    }
+    std::string Listed() const
+    {
+        std::string names;
+        for (const Save& slot : Screen.Slots())
+            names += slot.Filename + ";";
+        return names;
+    }
+    std::string Asked() const { return Screen.Asked() ? Screen.Asked()->Message : ""; }
 
     ShellDriver Driver;
+    SaveLoadController Screen;
 };
 
 TEST_F(SavedGamesTest, KeepTheirPlaceWhenTheyAreWrittenAgain)
@@ -62,4 +87,76 @@ TEST_F(SavedGamesTest, ObeyTheFateThatWasChosen)
     GameStateController::LoadGame("autosave");
     EXPECT_EQ(Game().Turn, 7);
     EXPECT_FALSE(GameStateController::CanWeLoad()); // such a game is loaded only once
+}
+
+TEST_F(SavedGamesTest, AreListedNewestFirstAndWrittenOverOrDeletedOnlyWhenThePlayerIsSure)
+{
+    Keep("old", "20200101000000");
+    Keep("autosave", "20210101000000");
+    Keep("new", "20220101000000");
+    Screen.ShowLoad();
+    EXPECT_EQ(Listed(), "new;autosave;old;");
+    Screen.ShowSave();
+    EXPECT_EQ(Listed(), ";new;old;");
+    EXPECT_FALSE(Screen.CanSaveLoad());
+    Screen.Select("");
+    EXPECT_FALSE(Screen.CanDelete());
+
+    Game().Username = "<b>Ka";
+    Screen.Select("old");
+    Screen.SaveLoadButtonClicked();
+    EXPECT_EQ(Asked(), "Write over this saved game?");
+    Screen.Answer(false);
+    EXPECT_EQ(Slots().front(), " 0");
+    Screen.SaveLoadButtonClicked();
+    Screen.Answer(true);
+    EXPECT_FALSE(Screen.IsShown());
+
+    Screen.ShowLoad();
+    EXPECT_EQ(Listed(), "old;new;autosave;");
+    const std::string tooltip = Screen.TooltipText(Screen.Slots().front());
+    EXPECT_TRUE(tooltip.starts_with("<color=blue>‹b›Ka</color>\n<icon=start_resettlement_organized/> Led by"))
+        << tooltip;
+    EXPECT_EQ(std::ranges::count(tooltip, '\n'), 8);
+
+    Screen.Select("new");
+    Screen.DeleteButtonClicked();
+    Screen.Answer(true);
+    EXPECT_EQ(Listed(), "old;autosave;");
+    EXPECT_FALSE(Screen.CanDelete());
+}
+
+TEST_F(SavedGamesTest, OfAnotherVersionLoadAfterAWarning)
+{
+    Keep("other", "20200101000000", R"("0.9")");
+    Game().Turn = 8;
+    Screen.ShowLoad();
+    Screen.Select("other");
+    Screen.SaveLoadButtonClicked();
+    EXPECT_TRUE(Asked().starts_with("This game was saved with version 0.9, and version"));
+    EXPECT_EQ(Game().Turn, 8);
+    Screen.Answer(true);
+    EXPECT_EQ(Game().Turn, 7);
+
+    for (const auto& [version, isOlder] :
+         {std::pair{"1.4", true}, {"1..4.9", true}, {"1.7", false}, {"2.1", false}, {"1", false}, {"1.x", false}})
+        EXPECT_EQ(SaveLoadController::IsOlderThanRollback(version, "2.5"), isOlder) << version;
+}
+
+TEST_F(SavedGamesTest, ThatTheDeviceRefusesAreNotListed)
+{
+    ASSERT_TRUE(QFile(Driver.PlayerFolder() + "/games").open(QFile::WriteOnly)); // a file where the folder belongs
+    Screen.ShowSave();
+    Screen.Select("");
+    Screen.SaveLoadButtonClicked();
+    EXPECT_TRUE(Screen.IsShown());
+    EXPECT_TRUE(Asked().starts_with("The game could not be saved"));
+    EXPECT_FALSE(GameStateController::CanWeLoad());
+    EXPECT_TRUE(Platform::Current().Preferences.Save()); // nothing of it waits to be written
+
+    GameStateController::Quicksave();
+    Driver.Run(0.2f);
+    ASSERT_TRUE(EventDialogController::Instance().Shown());
+    EXPECT_EQ(EventDialogController::Instance().Shown()->Message(), Asked());
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
 }

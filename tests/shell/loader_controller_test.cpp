@@ -74,6 +74,7 @@ TEST(GameScene, SwitchesItsControllersOnOneAFrameAndThenLetsThePlayerBegin)
     driver.RunTo("Menu Scene");
     driver.Run(0.2f);
     MainMenuController::Instance()->StartNewGame();
+    MainMenuController::Instance()->GoToGame();
     driver.RunTo("Game Scene");
     driver.Run(1);
     EXPECT_FLOAT_EQ(LoaderController::Instance()->SliderValue(), 1);

@@ -25,6 +25,7 @@ TEST(MainController, LeadsFromSceneToSceneOneStateAFrame)
     driver.Run(0.2f);
     driver.IsLoaded = false;
     MainMenuController::Instance()->StartNewGame();
+    MainMenuController::Instance()->GoToGame();
     EXPECT_EQ(MainController::CurrentScene(), "");
 
     driver.RunUntil([&driver] { return driver.LoadingName == "Game Scene"; });
@@ -39,6 +40,7 @@ TEST(MainController, FollowsAPlayerWhoGoesOnAtOnce)
     while (!MainMenuController::Instance())
         driver.Frame();
     MainMenuController::Instance()->StartNewGame();
+    MainMenuController::Instance()->GoToGame();
     driver.RunTo("Game Scene");
     EXPECT_EQ(driver.Entered, (std::vector<std::string>{"main", "Menu Scene", "Loading Scene", "Game Scene"}));
 }

@@ -59,6 +59,8 @@ public:
         RunUntil([&scene] { return MainController::CurrentScene() == scene; });
     }
 
+    QString PlayerFolder() const { return _folder.path(); }
+
     void LoadScene(const std::string& name) override { Enter(name); }
     std::shared_ptr<SceneLoadTask> LoadSceneAsync(const std::string& name) override
     {

@@ -11,39 +11,6 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
-TEST_F(Window, AGameBeginsAndGoesOnAfterALoad)
-{
-    Open();
-    ASSERT_TRUE(RunTo("newGame"));
-    ASSERT_TRUE(!Item("load")->isEnabled());
-    LogError = PrintLine; // the rules have tests of their own
-    Click("newGame");
-    ASSERT_TRUE(RunTo("begin"));
-    EXPECT_EQ(Text("loadingLabel"), "100%");
-    Click("begin");
-    Answer();
-    EXPECT_EQ(Text("date"), "Turn 1, 3500 BCE");
-    CheckTexts();
-    Click("endTurn");
-    Answer();
-    EXPECT_EQ(Text("date"), "Turn 2, 3496 BCE");
-
-    QTest::keyClick(_window, Qt::Key_F5);
-    QTest::keyClick(_window, Qt::Key_Escape);
-    ASSERT_TRUE(RunTo("yes"));
-    Click("yes");
-    ASSERT_TRUE(RunTo("load"));
-    Click("load");
-    ASSERT_TRUE(RunTo("quicksave"));
-    Click("quicksave");
-    ASSERT_TRUE(RunTo("begin"));
-    QTest::keyClick(_window, Qt::Key_F9);
-    EXPECT_EQ(MainController::CurrentScene(), "Game Scene"); // keys wait for the player to begin
-    Click("begin");
-    Answer();
-    EXPECT_EQ(Text("date"), "Turn 2, 3496 BCE");
-}
-
 TEST_F(Window, EventsAskAndAreAnswered)
 {
     BeginGame();
@@ -81,45 +48,6 @@ TEST_F(Window, EventsAskAndAreAnswered)
     EXPECT_EQ(answered, "31");
 }
 
-TEST_F(Window, SavedGamesAreLoadedAndDamagedOnesExplained)
-{
-    Open();
-    GameModelProvider::InstantiateNewGame();
-    GameModelProvider::GetGameModel().Turn = 2;
-    const std::string game = GameModelProvider::SerializeGameModel();
-    GameSession::End();
-    Preferences& saves = Platform::Current().Preferences;
-    saves.SetString("save_map", "autosave;20260102030405;deleted;");
-    saves.SetString("autosave_save",
-                    R"({"IsUsed": true, "Name": "ui_autosave", "Turn": 2, "SaveDateTime": "20260102030405"})");
-    saves.SetString("autosave_game", game);
-    saves.SetString("20260102030405_save",
-                    R"({"IsUsed": true, "Name": "Narmer", "Turn": 9, "SaveDateTime": "20260102030406"})");
-    saves.SetString("20260102030405_game", game.substr(0, game.size() / 2));
-
-    ASSERT_TRUE(RunTo("load"));
-    Click("load");
-    ASSERT_TRUE(RunTo("autosave"));
-    ASSERT_TRUE(Centre("20260102030405").y() < Centre("autosave").y());
-    EXPECT_EQ(Text("20260102030405"), "Narmer. Turn 9");
-
-    static int errors;
-    errors = 0;
-    LogError = [](std::string_view) { ++errors; };
-    Click("20260102030405");
-    Run(0.1);
-    LogError = PrintLine;
-    EXPECT_EQ(errors, 1);
-    ASSERT_TRUE(Text("notice").contains("damaged"));
-    Click("close");
-    ASSERT_TRUE(RunTo("autosave"));
-    Click("autosave");
-    ASSERT_TRUE(RunTo("begin"));
-    Click("begin");
-    ASSERT_TRUE(RunTo("endTurn"));
-    ASSERT_TRUE(Text("date").startsWith("Turn 2,"));
-}
-
 TEST_F(Window, TheLanguageChangesWhileTheProgramRuns)
 {
     Open();
@@ -152,7 +80,7 @@ TEST_F(Window, SettingsAreStoredAtOnce)
     EXPECT_EQ(stored.GetInt("keyboardSensitive"), 6);
     EXPECT_EQ(stored.GetInt("tutorialPassed"), 1);
     EXPECT_EQ(SettingsController::CameraKeyboardSensitiveLabel(), "Camera speed, keys: 1.75");
-    Click("close");
+    Click("redCross");
     ASSERT_TRUE(Item("newGame"));
 }
 
@@ -218,21 +146,4 @@ TEST_F(Window, RequestsBringTheirReplies)
     Platform::Current().SendRequest({silent, {}, false, ""}, [&](const HttpReply& answer) { reply = answer; });
     ASSERT_TRUE(QTest::qWaitFor([&] { return reply.Status == 0; }));
     ASSERT_TRUE(!reply.Error.empty());
-}
-
-TEST_F(Window, EveryTextOfTheMenuFitsAndHasWords)
-{
-    for (const char* language : {"en_us", "zh_CN"})
-        for (const QSize size : {QSize(1280, 720), QSize(1024, 768), QSize(2560, 1440)}) {
-            SCOPED_TRACE(language + (" " + std::to_string(size.height())));
-            Open(language, size);
-            ASSERT_TRUE(RunTo("newGame"));
-            CheckTexts();
-            for (const char* page : {"settings", "language"}) {
-                Click(page);
-                Run(0.1);
-                CheckTexts();
-                Click("close");
-            }
-        }
 }

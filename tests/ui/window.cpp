@@ -133,7 +133,8 @@ void Window::BeginGame(const QString& language, QSize size)
 {
     Open(language, size);
     ASSERT_TRUE(RunTo("newGame"));
-    Click("newGame");
+    MainMenuController::Instance()->StartNewGame();
+    MainMenuController::Instance()->GoToGame();
     ASSERT_TRUE(RunTo("begin"));
     Click("begin");
     Answer();

@@ -1,0 +1,67 @@
+import QtQuick
+import Varnu
+
+// The menu within a game, and the screens that it opens in its place.
+Item {
+    id: menu
+
+    readonly property GameMenuController view: GameMenuController {
+        onChanged: {
+            if (isOpen)
+                return
+            saves.view.hide()
+            options.active = false
+        }
+    }
+
+    anchors.fill: parent
+    z: Theme.screenLayer
+
+    ModalScreen {
+        view: menu.view
+        visible: !saves.active && !options.active
+        title: Theme.text("ui_menu")
+        contentWidth: 480
+        contentHeight: 6 * 76 + 5 * 12 + 24
+
+        Column {
+            objectName: "gameMenu"
+            spacing: 12
+
+            Entry { objectName: "continue"; isRed: true; text: Theme.text("ui_continue"); onClicked: menu.view.close() }
+            WordButton {
+                objectName: "save"
+                width: parent.width
+                size: 34
+                text: Theme.text("ui_save")
+                interactable: menu.view.canSave
+                tooltip: menu.view.saveTooltip
+                onActivated: saves.view.showSave()
+            }
+            Entry {
+                objectName: "load"
+                text: Theme.text("ui_load")
+                enabled: menu.view.canLoad
+                onClicked: saves.view.showLoad()
+            }
+            Entry { objectName: "settings"; text: Theme.text("ui_settings"); onClicked: options.active = true }
+            Item { width: 1; height: 12 }
+            Entry { objectName: "restart"; text: Theme.text("ui_new_game"); onClicked: menu.view.ShowScoresWhenRestart() }
+            Entry { objectName: "leave"; text: Theme.text("ui_exit"); onClicked: menu.view.ShowScoresWhenExit() }
+        }
+    }
+    SaveLoadScreen {
+        id: saves
+        topInset: Theme.barHeight
+        onActiveChanged: menu.view.UpdateButtons()
+        Connections { target: saves.view; function onSaved() { menu.view.close() } }
+    }
+    Loader {
+        id: options
+        anchors.fill: parent
+        active: false
+        sourceComponent: SettingsScreen { topInset: Theme.barHeight; onClosed: options.active = false }
+    }
+
+    component Entry: GameButton { width: parent.width }
+}
