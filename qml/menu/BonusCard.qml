@@ -21,7 +21,7 @@ T.AbstractButton {
     Image {
         id: painting
         anchors { horizontalCenter: parent.horizontalCenter; top: parent.top; topMargin: 40 }
-        width: Math.min(410, card.width * 0.72)
+        width: Math.min(376, card.width * 0.72)
         height: width
         source: card.picture
         mipmap: true

@@ -12,10 +12,11 @@ Loader {
     active: view.shown
     sourceComponent: Item {
         Sheet {
+            id: sheet
             objectName: "saves"
             title: Theme.text(screen.view.isSaving ? "ui_save" : "ui_load")
             topInset: screen.topInset
-            contentWidth: 1540
+            contentWidth: Math.max(1052, Math.min(list.rowWidth, 1600))
             contentHeight: 700
             onClosed: screen.view.hide()
 
@@ -84,7 +85,7 @@ Loader {
             onRejected: screen.view.answer(false)
         }
         NoticeSheet {
-            title: Theme.text("ui_information_window_title")
+            title: sheet.title
             message: screen.view.notice
             onAnswered: screen.view.answer(false)
         }

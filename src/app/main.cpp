@@ -1,5 +1,6 @@
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
+#include "platform/graphics.h"
 #include "shell/program.h"
 #include "shell/sprite_provider.h"
 #include "shell/texts.h"
@@ -26,8 +27,7 @@ static void KeepScreenOn()
 int main(int argc, char** argv)
 {
     QQuickWindow::setGraphicsApi(QSGRendererInterface::OpenGL); // the terrain draws with it
-    // Pictures need no second copy in memory: on a desktop the graphics context is never lost.
-    qputenv("QSG_TRANSIENT_IMAGES", "1");
+    SetUpGraphics();
     QGuiApplication application(argc, argv);
     QGuiApplication::setApplicationName("varnu");
     QGuiApplication::setApplicationDisplayName("Varnu");

@@ -131,10 +131,9 @@ bool IsChosen(const GameModel& game, std::string_view bonusId)
                                [&](const auto& bonus) { return bonus->Selected && bonus->ID == bonusId; });
 }
 
-void Tell(const char* message)
+void Tell(const char* title, const char* message)
 {
-    EventDialogController::Instance().Display(
-        {.Header = "ui_information_window_title", .Message = message, .Layout = "no_fresc"});
+    EventDialogController::Instance().Display({.Header = title, .Message = message, .Layout = "no_fresc"});
 }
 
 void EnterScene(const char* name)
@@ -149,7 +148,7 @@ void EnterScene(const char* name)
 void SaveSpecial(const Save& slot, const std::string& rule)
 {
     if (!GameStateController::SaveGame(slot))
-        Tell("ui_save_failed");
+        Tell("ui_save", "ui_save_failed");
     else if (const auto functions = GameEventController::Instance().GetEvent("Functions"))
         functions->SafeCall(rule);
     else
@@ -249,7 +248,7 @@ void GameStateController::Quickload()
     const auto saves = GetSaveMap();
     const auto slot = std::ranges::find(saves, QuicksaveFilename, &Save::Filename);
     if (CanWeSave() && slot != saves.end() && slot->IsUsed && !LoadGame(QuicksaveFilename))
-        Tell("ui_load_failed");
+        Tell("ui_load", "ui_load_failed");
 }
 
 bool GameStateController::LoadGame(const std::string& filename)

@@ -2,6 +2,10 @@
 
 #include <QHash>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 // The other scenes have nothing of their own to load: the window itself shows them.
 static const QHash<QString, QString> SceneFiles{
     {"Menu Scene", "menu/MainMenu.qml"},
@@ -60,6 +64,9 @@ void SceneStage::UnloadUnusedAssets()
 {
     if (_engine)
         _engine->trimComponentCache();
+#ifdef __GLIBC__
+    malloc_trim(0); // or what the last scene has freed stays with the program
+#endif
 }
 
 void SceneStage::CollectMemory()

@@ -4,6 +4,7 @@
 #include "core/platform.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
+#include "platform/graphics.h"
 #include "shell/program.h"
 #include "shell/sprite_provider.h"
 #include "shell/texts.h"
@@ -257,6 +258,7 @@ int main(int argc, char** argv)
 {
     qputenv("QSG_RENDER_LOOP", "basic"); // one thread: a step is a step
     QQuickWindow::setGraphicsApi(QSGRendererInterface::OpenGL);
+    SetUpGraphics();
     testing::InitGoogleTest(&argc, argv);
     QGuiApplication application(argc, argv);
     qInstallMessageHandler(FailOnQmlErrors);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <QtGlobal>
+
+/// Tells Qt how to draw; must come before the first window. Without a graphics card every buffer and picture lies
+/// in the game's own memory, 14 MB for each of the size of a large screen.
+inline void SetUpGraphics()
+{
+    // Pictures need no second copy: on a desktop the graphics context is never lost.
+    qputenv("QSG_TRANSIENT_IMAGES", "1");
+    // The sheet for small pictures would grow with the window, to 32 MB. The depth and stencil buffer must stay:
+    // tilted worker cards are clipped with it.
+    qputenv("QSG_ATLAS_WIDTH", "2048");
+    qputenv("QSG_ATLAS_HEIGHT", "1024");
+}
