@@ -76,12 +76,25 @@ void AudioPlayer::PlayMusic(std::string_view track, double position)
         _output = std::make_unique<QAudioOutput>();
         _music = std::make_unique<QMediaPlayer>();
         _music->setAudioOutput(_output.get());
+        // Queued: the player does not heed what it is told while it reports.
+        QObject::connect(
+            _music.get(), &QMediaPlayer::mediaStatusChanged, _music.get(), [this] { StartMusicWhenLoaded(); },
+            Qt::QueuedConnection);
     }
     _output->setVolume(_musicVolume);
     _music->setSource(QUrl::fromLocalFile(TrackFile(name)));
     _music->setLoops(QMediaPlayer::Infinite);
+    _startPosition = position;
+    StartMusicWhenLoaded();
+}
+
+void AudioPlayer::StartMusicWhenLoaded()
+{
+    // A position given earlier is lost.
+    if (!_startPosition || _music->mediaStatus() == QMediaPlayer::LoadingMedia)
+        return;
+    _music->setPosition(qint64(*std::exchange(_startPosition, {}) * 1000));
     _music->play();
-    _music->setPosition(qint64(position * 1000));
 }
 
 void AudioPlayer::SetMusicVolume(float volume)
@@ -93,13 +106,14 @@ void AudioPlayer::SetMusicVolume(float volume)
 
 void AudioPlayer::StopMusic()
 {
+    _startPosition.reset();
     if (_music)
         _music->stop();
 }
 
 double AudioPlayer::MusicPosition() const
 {
-    return _music ? double(_music->position()) / 1000 : 0;
+    return _startPosition.value_or(_music ? double(_music->position()) / 1000 : 0);
 }
 
 double AudioPlayer::MusicLength(std::string_view track) const

@@ -31,12 +31,14 @@ public:
 
 private:
     bool HasDevice();
+    void StartMusicWhenLoaded();
     QString TrackFile(const QString& track) const { return _dataFolder + "/music/" + track + ".ogg"; }
 
     QString _dataFolder;
     std::unique_ptr<QAudioOutput> _output;
     std::unique_ptr<QMediaPlayer> _music;
     float _musicVolume = 0;
+    std::optional<double> _startPosition; // of the track that is being loaded
     QHash<QString, std::shared_ptr<QSoundEffect>> _sounds;
     std::optional<bool> _hasDevice;
 };
