@@ -21,6 +21,8 @@ void SceneStage::LoadScene(const std::string& name)
 
 std::shared_ptr<SceneLoadTask> SceneStage::LoadSceneAsync(const std::string& name)
 {
+    CollectMemory();
+    UnloadUnusedAssets();
     _task = std::make_shared<SceneLoadTask>();
     _nextScene = QString::fromStdString(name);
     _isNextReady = false;
@@ -71,6 +73,8 @@ void SceneStage::UnloadUnusedAssets()
 
 void SceneStage::CollectMemory()
 {
-    if (_engine)
+    // The thread that reads a scene also drops unused QML files, and Qt 6.4 crashes when it collects meanwhile.
+    const bool isReading = _task && !_isNextReady;
+    if (_engine && !isReading)
         _engine->collectGarbage();
 }
