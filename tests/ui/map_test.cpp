@@ -10,6 +10,7 @@
 
 #include <QElapsedTimer>
 #include <QFile>
+#include <QSignalSpy>
 
 namespace {
 
@@ -133,6 +134,16 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     Reveal(Game().GetNeighbours(home));
     Run(1.2);
     Look(home.ID(), 36, "map_neighbours");
+    CellView& homeView =
+        **std::ranges::find(CellsView::Instance()->Cells(), &home, [](const CellView* view) { return &view->Cell(); });
+    CellsView::Instance()->SetSelectedCell(&homeView);
+    Run(4);
+    EXPECT_EQ(Scene().Selected, MapGeometry::Of(home).OutlineOf(home));
+    Picture("map_selected");
+    const QSignalSpy changes(Ground().view, &MapSceneView::sceneChanged), moves(Ground().camera, &MapCamera::changed);
+    Run(1);
+    EXPECT_EQ(changes.count() + moves.count(), 0) << "a map at rest is not drawn";
+    CellsView::Instance()->SetSelectedCell(nullptr);
 
     // A field where there was a thicket; the neighbours stay as they are.
     Reveal(Game().AllCells());

@@ -171,7 +171,7 @@ std::string MapObjectView::Picture() const
 float MapObjectView::Width() const
 {
     if (!_stand)
-        return _isOnCityMap ? 52 : 50;
+        return _name == "wonder_site" ? 38 : 52;
     if (const Landmark* landmark = FindLandmark(_name))
         return _isOnCityMap ? landmark->CityWidth : landmark->LandWidth;
     return (_isOnCityMap ? 20 : 11) * (_look.SizeId == "colossal" ? 1.6f : _look.SizeId == "high" ? 1.3f : 1);

@@ -8,9 +8,9 @@
 namespace {
 
 constexpr QSize SheetSize(2048, 1024);
-constexpr int Padding = 6;   // or small copies of a picture take colour from its neighbours
-constexpr int WhiteSide = 8; // of the patch in the corner with which lines are drawn
-constexpr int FootMargin = 12;
+constexpr int Padding = 6;    // or small copies of a picture take colour from its neighbours
+constexpr int WhiteSide = 8;  // of the patch in the corner with which lines are drawn
+constexpr int SunkPixels = 5; // or a picture would float over its shadow
 
 struct Cutting {
     QString Name;
@@ -93,7 +93,7 @@ SpritePainter::SpritePainter()
         Q_ASSERT_X(next.y() + painted.height() <= sheet.height(), "SpritePainter", "the sheet is full");
         painter.drawImage(next, whole, painted);
         const auto around = [](QRectF area) { return area.adjusted(-2, -2, 2, 2); };
-        const QPoint foot(whole.width() / 2, whole.height() - FootMargin);
+        const QPoint foot(whole.width() / 2, painted.bottom() - SunkPixels);
         _pictures[name] = {
             QTransform::fromScale(1.0 / sheet.width(), 1.0 / sheet.height()).mapRect(around({next, painted.size()})),
             QTransform::fromScale(1.0 / whole.width(), 1.0 / whole.width()).mapRect(around(painted.translated(-foot)))};
