@@ -28,6 +28,8 @@ int main(int argc, char** argv)
 {
     QQuickWindow::setGraphicsApi(QSGRendererInterface::OpenGL); // the terrain draws with it
     SetUpGraphics();
+    // Pictures need no second copy in memory: the program has one window, whose graphics context is never lost.
+    qputenv("QSG_TRANSIENT_IMAGES", "1");
     QGuiApplication application(argc, argv);
     QGuiApplication::setApplicationName("varnu");
     QGuiApplication::setApplicationDisplayName("Varnu");

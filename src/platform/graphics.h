@@ -6,8 +6,6 @@
 /// in the game's own memory, 14 MB for each of the size of a large screen.
 inline void SetUpGraphics()
 {
-    // Pictures need no second copy: on a desktop the graphics context is never lost.
-    qputenv("QSG_TRANSIENT_IMAGES", "1");
     // The sheet for small pictures would grow with the window, to 32 MB. The depth and stencil buffer must stay:
     // tilted worker cards are clipped with it.
     qputenv("QSG_ATLAS_WIDTH", "2048");
