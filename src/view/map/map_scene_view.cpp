@@ -111,7 +111,8 @@ void MapSceneView::UpdateSprites()
     for (const Sprite& standing : std::as_const(_scene.Standing))
         if (const float clearness = _scene.Clouds.ClearnessAt(MapGeometry::Flat(standing.Foot)); clearness > 0.6f) {
             sprites << standing;
-            sprites.last().Opacity = std::min(1.f, (clearness - 0.6f) * 5);
+            // It grows out of the mist; half clear, it would stand at the edge like a ghost.
+            sprites.last().Width *= std::min(1.f, 0.4f + (clearness - 0.6f) * 3);
         }
     const float east = float(_scene.Bearing.Ahead.x()), north = float(_scene.Bearing.Ahead.y());
     std::ranges::stable_sort(sprites, std::greater(),
