@@ -6,6 +6,10 @@ import Varnu
 Item {
     id: hud
 
+    // How many gods can be honoured, and how many technologies learned.
+    property int availableCults
+    property int availableTechs
+
     ButtonsController { id: buttons; onTooltipsHidden: Theme.tapped = null }
     ConfirmationController { id: leaving }
 
@@ -14,7 +18,12 @@ Item {
     EscapeKey { enabled: !Program.loading.shown; onPressed: leaving.ask() }
 
     SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 190 } }
-    ScreenButtons { anchors { left: parent.left; bottom: parent.bottom } view: buttons }
+    ScreenButtons {
+        anchors { left: parent.left; bottom: parent.bottom }
+        view: buttons
+        availableCults: hud.availableCults
+        availableTechs: hud.availableTechs
+    }
     TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons }
 
     Item { id: pinBoard; anchors.fill: parent; Component.onCompleted: Theme.pinBoard = pinBoard }

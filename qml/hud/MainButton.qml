@@ -7,12 +7,20 @@ RoundButton {
 
     required property mainButtonState status
     property string caption
+    // How many things can be done behind it.
+    property int badge
 
     width: 112
     interactable: !status.isLocked
     tooltip: status.tooltip
     tooltipLocked: status.isTooltipLocked
 
+    CountBadge {
+        anchors { right: parent.right; top: parent.top; margins: -6 }
+        visible: count > 0
+        count: button.badge
+        color: Theme.red
+    }
     TitleText {
         anchors { top: parent.bottom; horizontalCenter: parent.horizontalCenter }
         width: 144

@@ -6,6 +6,8 @@ Ledge {
     id: corner
 
     required property ButtonsController view
+    property int availableCults
+    property int availableTechs
 
     width: 460
     height: 116
@@ -27,6 +29,7 @@ Ledge {
         MainButton {
             objectName: "cults"
             status: corner.view.cults
+            badge: corner.availableCults
             disc: "menu_violet"
             picture: Pictures.get("icons", "icons_cult")
             caption: Theme.text("ui_bottom_cults_title")
@@ -35,6 +38,7 @@ Ledge {
         MainButton {
             objectName: "techs"
             status: corner.view.techs
+            badge: corner.availableTechs
             disc: "menu_blue"
             picture: Pictures.get("icons", "icon_ankh")
             caption: Theme.text("ui_bottom_tech_title")

@@ -37,7 +37,7 @@ Item {
                 active: place.cards.isLanding || place.cards.isOffered
                 sourceComponent: Glow { color: place.cards.isLanding ? "#ffd75e" : Theme.white; thickness: place.cards.isLanding ? 8 : 4 }
             }
-            WorkerCount {
+            CountBadge {
                 anchors { right: parent.right; top: parent.top; margins: -6 }
                 height: 38
                 visible: count > 1

@@ -2,7 +2,7 @@ import QtQuick
 import Varnu
 
 // The idle workers, between the buttons that send one away and take one in.
-Panel {
+Ledge {
     id: bar
 
     required property CardController hand
@@ -11,13 +11,14 @@ Panel {
 
     objectName: "populationBar"
     width: 500
-    height: 144
+    height: 124
+    openEdges: Qt.BottomEdge
 
     PopulationViewController { id: view }
 
     RoundButton {
         objectName: "killWorker"
-        anchors { left: parent.left; leftMargin: 28; verticalCenter: parent.verticalCenter }
+        anchors { left: parent.left; leftMargin: 28; bottom: parent.bottom; bottomMargin: 10 }
         width: 88
         disc: "menu_red"
         picture: Qt.resolvedUrl("worker_minus.svg")
@@ -28,7 +29,7 @@ Panel {
     }
     RoundButton {
         objectName: "addWorker"
-        anchors { right: parent.right; rightMargin: 28; verticalCenter: parent.verticalCenter }
+        anchors { right: parent.right; rightMargin: 28; bottom: parent.bottom; bottomMargin: 10 }
         width: 88
         disc: "menu_green"
         picture: Qt.resolvedUrl("worker_plus.svg")
@@ -39,9 +40,9 @@ Panel {
     }
     Frame {
         name: "slot"
-        anchors.centerIn: parent
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 10 }
         width: 252
-        height: 96
+        height: 88
         Glow { visible: bar.hand.isBoxLanding && !bar.hand.isFromBox }
         Image {
             anchors.centerIn: parent
@@ -58,9 +59,9 @@ Panel {
         readonly property int shown: Math.min(4, bar.waiting)
 
         objectName: "idleWorkers"
-        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 28 }
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }
         width: 252
-        height: 130
+        height: 150
         hoverEnabled: true
         preventStealing: true
         cursorShape: view.idle > 0 ? Qt.OpenHandCursor : Qt.ArrowCursor
@@ -85,13 +86,13 @@ Panel {
                 Behavior on opacity { NumberAnimation { duration: 300 } }
             }
         }
-        WorkerCount {
-            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: -26 }
+        CountBadge {
+            anchors { right: parent.right; bottom: parent.bottom; margins: 6 }
             count: bar.waiting
         }
         Tooltip {
             text: view.slotTooltip
-            shown: box.containsMouse && view.idle > 0 && !bar.hand.inDrag
+            shown: box.containsMouse && !Hand.isFinger && view.idle > 0 && !bar.hand.inDrag
             locked: view.slotTooltipLocked
         }
     }

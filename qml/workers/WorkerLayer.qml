@@ -10,13 +10,13 @@ Item {
     CardController { id: controller; camera: workers.camera; box: bar; stickDistance: 70 * Theme.scale }
     PopulationBar {
         id: bar
-        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 10 }
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }
         hand: controller
     }
     Loader {
         // Beside the pointer, so that the place where it would land stays in sight.
-        x: controller.place.x / Theme.scale - (controller.isByFinger ? 50 : 16)
-        y: controller.place.y / Theme.scale - (controller.isByFinger ? 150 : 110)
+        x: controller.place.x / Theme.scale - (Hand.isFinger ? 50 : 16)
+        y: controller.place.y / Theme.scale - (Hand.isFinger ? 150 : 110)
         parent: Theme.overlay
         active: controller.inDrag
         sourceComponent: WorkerCard { objectName: "carriedWorker"; look: controller.look; isLit: true; rotation: 6 }

@@ -10,6 +10,7 @@
 #include "view/map/map_geometry.h"
 #include "view/map/map_pointer.h"
 #include "view/qt_text.h"
+#include "view/workers/card_controller.h"
 #include "world/task_names.h"
 
 #include <QGuiApplication>
@@ -212,8 +213,7 @@ void CellView::OnExploreIconClick()
         return;
     _firstClick.reset();
     _cells.Open({});
-    if (!_cell.AddWorker())
-        _cell.RemoveWorker();
+    CardController::Instance()->OnDoubleClick(*this);
 }
 
 void CellView::tapAbility(const QString& key)

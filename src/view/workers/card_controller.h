@@ -19,7 +19,6 @@ class CardController : public ContextView {
     Q_PROPERTY(bool inDrag READ InDrag NOTIFY changed)
     Q_PROPERTY(bool isFromBox READ IsFromBox NOTIFY changed)
     Q_PROPERTY(bool isBoxLanding READ IsBoxLanding NOTIFY changed)
-    Q_PROPERTY(bool isByFinger MEMBER _isByFinger NOTIFY changed)
     Q_PROPERTY(WorkerLook look MEMBER _look NOTIFY changed)
     Q_PROPERTY(QPointF place MEMBER _pointer NOTIFY moved)
 public:

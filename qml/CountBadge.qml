@@ -1,7 +1,7 @@
 import QtQuick
 import Varnu
 
-// How many people a card stands for.
+// How many there are of what it sits on.
 Rectangle {
     property int count
 
