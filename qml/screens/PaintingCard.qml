@@ -48,13 +48,13 @@ T.AbstractButton {
         Image {
             anchors.fill: parent
             source: card.isNear && card.paint < 1 ? UnpaintedPictures.of(card.picture) : ""
-            sourceSize: Qt.size(painting.pixels, painting.pixels)
+            sourceSize { width: painting.pixels; height: painting.pixels }
             asynchronous: true
         }
         Image {
             anchors.fill: parent
             source: card.isNear && card.paint > 0 ? card.picture : ""
-            sourceSize: Qt.size(painting.pixels, painting.pixels)
+            sourceSize { width: painting.pixels; height: painting.pixels }
             asynchronous: true
             opacity: card.paint
         }

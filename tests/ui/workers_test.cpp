@@ -4,6 +4,10 @@
 #include "core/map_view.h"
 #include "tasks/framework/effect_queue.h"
 #include "view/map/map_pointer.h"
+#include "view/workers/cell_figures.h"
+
+#include <QQmlApplicationEngine>
+#include <QSignalSpy>
 
 namespace {
 
@@ -138,4 +142,59 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     Click("killWorker");
     EXPECT_EQ(Game().Population(), 1);
     EXPECT_GT(food.Count(), 10);
+}
+
+TEST_F(WorkersWindow, FiguresSuitTheCellAndComeToRestPictures)
+{
+    ASSERT_NO_FATAL_FAILURE(Begin());
+    CellContext& cell = *_cells[0];
+    for (const auto& task : cell.AssignedTasks())
+        cell.RemoveTask(*task);
+    const auto worker = [&] { return CellFigures::Worker(cell); };
+    const auto addTask = [&](const char* name) {
+        const auto task = MakeRecord<CellTask>();
+        task->Name = name;
+        cell.AddTask(task);
+        return task;
+    };
+    cell.SetCellLandType(*Game().CellLandTypes["land_sea"]);
+    const auto pearls = addTask("task_varnu_pearls_name");
+    EXPECT_EQ(worker().Animation + ' ' + worker().Background, "work_man_fishing district_river");
+    cell.RemoveTask(*pearls);
+    cell.SetCellLandType(*Game().CellLandTypes["e_purewater"]);
+    const auto attack = addTask("task_cell_under_society_attack_name");
+    EXPECT_EQ(worker().Animation, "work_man_attack");
+    EXPECT_EQ(worker().Background, Game().CellLandTypes["e_swamp_hunting"]->WorkerBackground);
+    EXPECT_EQ(std::ranges::count(Game().Races["varnuians"]->WarriorHeads, worker().Head), 1);
+    cell.RemoveTask(*attack);
+
+    cell.SetCellLandType(*Game().CellLandTypes["e_thicket"]);
+    cell.SetCellLandscape(*Game().CellLandscapes["h_shore"]);
+    const auto libyans = MakeRecord<Society>();
+    libyans->Id = libyans->SocietyTemplateId = "libyan";
+    libyans->ActivityId = "farming";
+    libyans->Relationships.push_back(MakeRecord<SocietyRelationship>());
+    libyans->Relationships[0]->TargetSocietyId = "player";
+    Game().RemovedSocieties["libyan"] = std::make_shared<SocietyContext>(libyans);
+    cell.SetIsExplored(true);
+    cell.SetSocietyId("libyan");
+    cell.SetNpcAmount(1);
+    const auto npc = CellFigures::Npc(cell);
+    ASSERT_TRUE(npc);
+    EXPECT_EQ(npc->Animation + ' ' + npc->Background + ' ' + npc->Relation,
+              "work_man_gathering_libyan district_thickets hostile");
+    EXPECT_EQ(worker().Animation, "work_man_exploring");
+
+    cell.SetWorkersCount(1);
+    Answer();
+    EXPECT_LT(Centre(Worker(cell)).x(), Centre(Name(cell) + "/npc").x());
+    Picture("workers_and_neighbours");
+
+    QSignalSpy beats(_engine->singletonInstance<QObject*>(qmlTypeId("Varnu", 1, 0, "Workers")), SIGNAL(changed()));
+    QTest::mouseMove(_window, {5, 300});
+    Run(6.5);
+    EXPECT_GT(beats.size(), 30);
+    beats.clear();
+    Run(1);
+    EXPECT_EQ(beats.size(), 0);
 }
