@@ -7,7 +7,7 @@ ModalScreen {
 
     view: CultController { id: cults }
     title: Theme.text("ui_bottom_cults_title")
-    contentWidth: 1640
+    contentWidth: 1660
     contentHeight: 820
 
     Item {

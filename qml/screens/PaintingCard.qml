@@ -44,7 +44,7 @@ T.AbstractButton {
         height: 208
 
         Rectangle { x: 3; y: 5; width: parent.width; height: parent.height; radius: 4; color: Theme.night; opacity: 0.3 }
-        Glow { visible: card.isReady || card.isSelected; color: card.isSelected ? Theme.red : "#ffc21f"; thickness: 7 }
+        Glow { visible: card.isReady || card.isSelected; color: card.isSelected ? Theme.red : "#ffc21f"; thickness: card.isSelected ? 9 : 7 }
         Image {
             anchors.fill: parent
             source: card.isNear && card.paint < 1 ? UnpaintedPictures.of(card.picture) : ""

@@ -11,7 +11,7 @@ Frame {
     default property alias buttons: row.data
 
     name: "tooltip"
-    width: 500
+    width: 530
 
     Image {
         id: painting

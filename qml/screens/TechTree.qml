@@ -76,7 +76,7 @@ Item {
                 isNear: tree.isNear(column)
                 visible: isNear
                 paint: isExplored ? 1 : canBeExplored ? 0.65 : 0
-                shade: isWithinReach ? 0 : 0.18
+                shade: isWithinReach ? 0 : 0.1
                 isLocked: !isExplored && !canBeExplored
                 isReady: canBeExplored
                 isSelected: tree.view.selected === key

@@ -11,15 +11,15 @@ Ledge {
 
     objectName: "populationBar"
     width: 500
-    height: 124
+    height: 116
     openEdges: Qt.BottomEdge
 
     PopulationViewController { id: view }
 
     RoundButton {
         objectName: "killWorker"
-        anchors { left: parent.left; leftMargin: 28; bottom: parent.bottom; bottomMargin: 10 }
-        width: 88
+        anchors { left: parent.left; leftMargin: 28; bottom: parent.bottom; bottomMargin: 8 }
+        width: 84
         disc: "menu_red"
         picture: Qt.resolvedUrl("worker_minus.svg")
         interactable: view.canKill
@@ -29,8 +29,8 @@ Ledge {
     }
     RoundButton {
         objectName: "addWorker"
-        anchors { right: parent.right; rightMargin: 28; bottom: parent.bottom; bottomMargin: 10 }
-        width: 88
+        anchors { right: parent.right; rightMargin: 28; bottom: parent.bottom; bottomMargin: 8 }
+        width: 84
         disc: "menu_green"
         picture: Qt.resolvedUrl("worker_plus.svg")
         interactable: view.canAdd
@@ -42,7 +42,7 @@ Ledge {
         name: "slot"
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 10 }
         width: 252
-        height: 88
+        height: 80
         Glow { visible: bar.hand.isBoxLanding && !bar.hand.isFromBox }
         Image {
             anchors.centerIn: parent

@@ -69,9 +69,9 @@ TEST_F(Window, LearningAndHonouringPictures)
     press("techDetails");
     EXPECT_FALSE(Item("techScreen"));
     ASSERT_TRUE(RunUntil([&] {
-        if (Item("answer0"))
-            Click("answer0");
         Run(1);
+        if (Item("closeEvent"))
+            press("closeEvent");
         return Item("techScreen");
     }));
     EXPECT_TRUE(Item("tech_future_cults"));

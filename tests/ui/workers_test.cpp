@@ -179,6 +179,7 @@ TEST_F(WorkersWindow, FiguresSuitTheCellAndComeToRestPictures)
     cell.SetIsExplored(true);
     cell.SetSocietyId("libyan");
     cell.SetNpcAmount(1);
+    addTask("task_create_society_name")->PassiveEffect = true;
     const auto npc = CellFigures::Npc(cell);
     ASSERT_TRUE(npc);
     EXPECT_EQ(npc->Animation + ' ' + npc->Background + ' ' + npc->Relation,

@@ -64,7 +64,7 @@ std::string CultView::Description(const CultContext& cult)
     std::string text = LM(StateKey(cult)) + '\n';
     if (!cult.Prices().empty())
         text += LM("ui_cult_prices") + PricesOf(cult) + '\n';
-    text += LM(cult.ShortDescription()) + '\n' + Global::GetCultBonusText(cult.ID(), false);
+    text += LM(cult.ShortDescription()) + "\n\n" + Global::GetCultBonusText(cult.ID(), false);
     if (const TechContext* tech = FindIn(GameContext::Current().Techs, cult.Requirement()); tech && IsUnknown(cult))
         text += '\n' + LM("ui_cult_requirements", tech->Name());
     return text;

@@ -11,7 +11,7 @@ class TechController : public ModalView {
     QML_ELEMENT
     Q_PROPERTY(QAbstractItemModel* cards READ Cards CONSTANT)
     Q_PROPERTY(int columns READ Columns CONSTANT)
-    Q_PROPERTY(qreal firstColumn MEMBER _firstColumn NOTIFY changed)
+    Q_PROPERTY(qreal firstColumn MEMBER _firstColumn NOTIFY scrolled)
     Q_PROPERTY(int available MEMBER _available NOTIFY changed)
     Q_PROPERTY(QString selected READ SelectedId NOTIFY changed)
     Q_PROPERTY(QString title READ Title NOTIFY changed)
@@ -44,6 +44,7 @@ public:
     Q_INVOKABLE void showInfoSelected();
 
 signals:
+    void scrolled();
     void explored(const QString& id);
     /// That column is to come into sight.
     void scrollAsked(int column);

@@ -69,5 +69,5 @@ std::string TechView::TooltipText(const TechContext& tech)
             text += LM("ui_tech_requirements", MissingFor(tech)) + '\n';
         text += LM("ui_tech_prices") + PricesOf(tech) + '\n';
     }
-    return text + tech.ShortDescription() + '\n' + tech.BonusText();
+    return text + tech.ShortDescription() + "\n\n" + tech.BonusText();
 }

@@ -23,7 +23,7 @@ public:
         QImage picture = reader.read().convertToFormat(QImage::Format_ARGB32);
         for (QRgb& pixel : std::span(reinterpret_cast<QRgb*>(picture.bits()), picture.sizeInBytes() / sizeof(QRgb))) {
             const int light = 40 + qGray(pixel) * 4 / 5;
-            pixel = qRgba(light, light * 95 / 100, light * 86 / 100, qAlpha(pixel));
+            pixel = qRgba(light, light * 92 / 100, light * 78 / 100, qAlpha(pixel));
         }
         return picture;
     }
