@@ -30,7 +30,7 @@ ModalScreen {
                         required isLocked
 
                         paint: isLocked ? 0 : 1
-                        shade: isLocked ? 0.6 : !canBeHonored ? 1 - 116 / 255 : isSelected ? 0 : 1 - 224 / 255
+                        shade: isLocked ? 0.3 : !canBeHonored ? 1 - 116 / 255 : isSelected ? 0 : 1 - 224 / 255
                         isReady: canBeHonored
                         isSelected: cults.selected === key
                         showsPrice: !isLocked
@@ -59,6 +59,7 @@ ModalScreen {
                 isRed: true
                 text: Theme.text("ui_cult_honor_button")
                 tooltip: Theme.text("ui_cult_honor_button_tooltip")
+                tooltipSide: Qt.LeftEdge
                 interactable: cults.canHonor
                 onActivated: cults.honor()
             }

@@ -27,6 +27,7 @@ Frame {
         TitleText {
             objectName: "name"
             width: parent.width
+            visible: text !== ""
             text: page.title
             size: 34
             color: Theme.blue

@@ -8,6 +8,7 @@ Item {
 
     function play() { burst.restart() }
 
+    objectName: "sparks"
     visible: burst.running
     opacity: Math.min(1, 2.5 * (1 - progress))
 

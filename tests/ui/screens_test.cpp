@@ -40,6 +40,8 @@ TEST_F(Window, LearningAndHonouringPictures)
     CheckTexts();
     Picture("techs_selected");
     press("research");
+    Run(0.1);
+    EXPECT_TRUE(Item("tech_workshops/sparks"));
     Picture("techs_learned");
     EXPECT_TRUE(game.Techs["tech_workshops"]->Explored() && tells(LM("ui_tech_explored")));
     EXPECT_EQ(culture.Count(), 0);
