@@ -16,7 +16,11 @@ Item {
         WorkerLayer { anchors.fill: parent; camera: mapCamera }
         Hud {
             anchors.fill: parent
+            availableCults: cults.available
+            availableTechs: techs.available
             GameMenu {}
         }
+        CultScreen { id: cults }
+        TechScreen { id: techs }
     }
 }
