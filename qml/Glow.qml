@@ -4,7 +4,7 @@ import QtQuick
 Item {
     id: glow
 
-    property color color: "#ffd75e"
+    property color color: "#ffc21f"
     property real thickness: 6
 
     anchors.fill: parent

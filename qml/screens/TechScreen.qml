@@ -27,6 +27,7 @@ ModalScreen {
                 width: 220
                 text: Theme.text("ui_details_tech_button")
                 tooltip: techs.infoTooltip
+                tooltipSide: Qt.LeftEdge
                 interactable: techs.canShowInfo
                 onActivated: techs.showInfoSelected()
             }
@@ -36,6 +37,7 @@ ModalScreen {
                 isRed: true
                 text: Theme.text("ui_explore_tech_button")
                 tooltip: Theme.text("ui_explore_tech_button_tooltip")
+                tooltipSide: Qt.LeftEdge
                 interactable: techs.canExplore
                 onActivated: techs.exploreSelected()
             }

@@ -35,7 +35,7 @@ Item {
             Loader {
                 anchors.fill: parent
                 active: place.cards.isLanding || place.cards.isOffered
-                sourceComponent: Glow { color: place.cards.isLanding ? "#ffd75e" : Theme.white; thickness: place.cards.isLanding ? 8 : 4 }
+                sourceComponent: Glow { color: place.cards.isLanding ? "#ffc21f" : Theme.blue; thickness: place.cards.isLanding ? 8 : 4 }
             }
             CountBadge {
                 anchors { right: parent.right; top: parent.top; margins: -6 }

@@ -14,5 +14,5 @@ Item {
 
     Rectangle { anchors.fill: parent; radius: 8; color: Theme.night; opacity: 0.45 }
     WorkerCard { look: slot.look; isWorking: false; isLit: true; opacity: slot.isLanding ? 0.9 : 0.4 }
-    Glow { color: slot.isLanding ? "#ffd75e" : Theme.white; thickness: slot.isLanding ? 8 : 4 }
+    Glow { color: slot.isLanding ? "#ffc21f" : Theme.blue; thickness: slot.isLanding ? 8 : 4 }
 }

@@ -39,9 +39,9 @@ TEST_F(Window, LearningAndHonouringPictures)
     EXPECT_TRUE(tells(LM("ui_tech_explorable")) && !tells("<color=red>"));
     CheckTexts();
     Picture("techs_selected");
-    press("research");
-    Run(0.1);
+    Click("research");
     EXPECT_TRUE(Item("tech_workshops/sparks"));
+    Run(0.4);
     Picture("techs_learned");
     EXPECT_TRUE(game.Techs["tech_workshops"]->Explored() && tells(LM("ui_tech_explored")));
     EXPECT_EQ(culture.Count(), 0);
