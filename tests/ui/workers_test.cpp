@@ -76,11 +76,12 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     const QPoint first = Centre(Name(one)), second = Centre(Name(other));
     Picture("workers_idle");
 
-    Carry("idleWorkers", first);
+    const QPoint bareGround = first + QPoint(_window->height() / 6, _window->height() / 18); // of the same cell
+    Carry("idleWorkers", bareGround);
     EXPECT_TRUE(Item("carriedWorker") && Item(Name(other) + "/slot"));
     EXPECT_EQ(MapPointer::Instance().DropTarget, one.ID());
     Picture("workers_carried");
-    Drop(first);
+    Drop(bareGround);
     EXPECT_EQ(one.WorkersCount(), 1);
     EXPECT_EQ(Text("idleWorkers/count"), "2");
     EXPECT_FALSE(Item("carriedWorker") || Item("slot") || MapPointer::Instance().disableDrag);
@@ -96,7 +97,7 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
 
     // The third quick click is the first of the next two.
     for (int click = 0; click < 3; ++click)
-        MapPointer::Instance().GroundTapped(float(first.x()), float(first.y()));
+        QTest::mouseClick(_window, Qt::LeftButton, {}, bareGround);
     Run(0.4);
     EXPECT_EQ(one.WorkersCount(), 1);
     Click(Worker(one));
