@@ -30,6 +30,14 @@ public:
     }
     qint64 elapsed() const override { return _now; }
 
+protected:
+    /// Qt counts from here each time the first animation begins.
+    void start() override
+    {
+        _now = 0;
+        QAnimationDriver::start();
+    }
+
 private:
     qint64 _now = 0;
 };
@@ -149,9 +157,13 @@ void Window::Run(double seconds)
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
     }
     // One picture for all these frames: drawing is what takes the time.
-    QEvent draw(QEvent::UpdateRequest);
+    bool isDrawn = false;
+    QObject listener;
+    QObject::connect(_window, &QQuickWindow::frameSwapped, &listener, [&] { isDrawn = true; });
     QCoreApplication::processEvents();
-    QCoreApplication::sendEvent(_window, &draw);
+    QEvent draw(QEvent::UpdateRequest);
+    if (!isDrawn)
+        QCoreApplication::sendEvent(_window, &draw);
 }
 
 bool Window::RunUntil(const std::function<bool()>& holds)
@@ -220,6 +232,40 @@ void Window::Tap(const QString& name)
     const QPoint place = Centre(name);
     QTest::touchEvent(_window, Finger()).press(0, place, _window);
     QTest::touchEvent(_window, Finger()).release(0, place, _window);
+}
+
+void Window::Carry(const QString& from, QPoint to)
+{
+    const QPoint start = Centre(from);
+    QTest::mouseMove(_window, start);
+    QTest::mousePress(_window, Qt::LeftButton, {}, start);
+    QTest::mouseMove(_window, (start + to) / 2);
+    QTest::mouseMove(_window, to);
+    Run(0.1);
+}
+
+void Window::Drop(QPoint place)
+{
+    QTest::mouseRelease(_window, Qt::LeftButton, {}, place);
+    Run(0.4);
+}
+
+void Window::Drag(const QString& from, QPoint to)
+{
+    Carry(from, to);
+    Drop(to);
+}
+
+void Window::DragByFinger(const QString& from, QPoint to)
+{
+    const QPoint start = Centre(from);
+    QTest::touchEvent(_window, Finger()).press(0, start, _window);
+    for (const QPoint place : {(start + to) / 2, to}) {
+        QTest::touchEvent(_window, Finger()).move(0, place, _window);
+        Run(0.03);
+    }
+    QTest::touchEvent(_window, Finger()).release(0, to, _window);
+    Run(0.4);
 }
 
 void Window::CheckTexts() const

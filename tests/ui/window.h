@@ -43,6 +43,11 @@ protected:
     QPoint Centre(const QString& name) const;
     void Click(const QString& name);
     void Tap(const QString& name);
+    /// A drag by mouse in its two halves, and whole.
+    void Carry(const QString& from, QPoint to);
+    void Drop(QPoint place);
+    void Drag(const QString& from, QPoint to);
+    void DragByFinger(const QString& from, QPoint to);
 
     /// Every text on screen has words and fits.
     void CheckTexts() const;

@@ -33,37 +33,6 @@ protected:
     static QString Name(const CellContext& cell) { return QString::fromStdString(cell.ID()); }
     static QString Worker(const CellContext& cell) { return Name(cell) + "/worker"; }
 
-    void Carry(const QString& from, QPoint to)
-    {
-        const QPoint start = Centre(from);
-        QTest::mouseMove(_window, start);
-        QTest::mousePress(_window, Qt::LeftButton, {}, start);
-        QTest::mouseMove(_window, (start + to) / 2);
-        QTest::mouseMove(_window, to);
-        Run(0.1);
-    }
-    void Drop(QPoint place)
-    {
-        QTest::mouseRelease(_window, Qt::LeftButton, {}, place);
-        Run(0.4);
-    }
-    void Drag(const QString& from, QPoint to)
-    {
-        Carry(from, to);
-        Drop(to);
-    }
-    void DragByFinger(const QString& from, QPoint to)
-    {
-        const QPoint start = Centre(from);
-        QTest::touchEvent(_window, Finger()).press(0, start, _window);
-        for (const QPoint place : {(start + to) / 2, to}) {
-            QTest::touchEvent(_window, Finger()).move(0, place, _window);
-            Run(0.03);
-        }
-        QTest::touchEvent(_window, Finger()).release(0, to, _window);
-        Run(0.4);
-    }
-
     std::vector<CellContext*> _cells;
 };
 

@@ -6,6 +6,7 @@
 
 namespace {
 
+constexpr auto Thickets = "district_thickets";
 constexpr const char *Attack = "work_man_attack", *Exploring = "work_man_exploring";
 constexpr const char *LibyanWarrior = "work_man_warrior_libyan", *LibyanGatherer = "work_man_gathering_libyan";
 constexpr std::string_view MummyAttack = "task_mummy_attack_name";
@@ -92,7 +93,7 @@ void DressAsLibyan(Figure& figure, const SocietyContext& society)
     const bool ploughs = society.Record()->ActivityId == "farming" && figure.Animation == "work_man_pulling_libyan";
     if (ploughs || figure.Animation == LibyanGatherer) {
         figure.Animation = LibyanGatherer;
-        figure.Background = "district_thickets";
+        figure.Background = Thickets;
     }
 }
 
