@@ -1,6 +1,7 @@
 #include "tasks/land/exploring.h"
 
 #include "core/map_view.h"
+#include "events/engine/game_event_controller.h"
 #include "events/engine/user_interface_provider.h"
 #include "tasks/land/clearing.h"
 #include "tasks/task_kind.h"
@@ -42,7 +43,7 @@ void ExploreEffect::ResolveEffect()
 {
     CellContext& cell = Cell();
     if (!cell.IsExplored() && cell.ID() == Global::GetExploringCellForTutorial())
-        GameContext::Current().RunEvent("TutorialUnblockExplore");
+        GameEventController::Instance().QueueListed("TutorialUnblockExplore");
     MapDragController::Instance().LookTo(nullptr, cell);
     if (cell.IsExplored())
         return;
