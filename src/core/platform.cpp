@@ -3,17 +3,17 @@
 #include <stdexcept>
 
 namespace {
-Platform* current = nullptr;
+Platform* currentPlatform = nullptr;
 }
 
 Platform& Platform::Current()
 {
-    if (!current)
+    if (!currentPlatform)
         throw std::logic_error("no platform is set");
-    return *current;
+    return *currentPlatform;
 }
 
 void Platform::Use(Platform& platform)
 {
-    current = &platform;
+    currentPlatform = &platform;
 }
