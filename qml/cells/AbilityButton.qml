@@ -12,6 +12,7 @@ MouseArea {
     required property string tooltip
     required property bool interactable
     property bool isTapped
+    readonly property bool isPointedAt: containsMouse && !Hand.isFinger
     readonly property bool waits: isTapped && interactable
     readonly property string words: waits ? tooltip + "\n" + Theme.text("cell_ability_tooltip_confirm") : tooltip
 
@@ -31,7 +32,7 @@ MouseArea {
         opacity: button.interactable ? 1 : 0.7
         iconId: button.iconId
         backgroundId: button.backgroundId + (!button.interactable ? "_disabled" : button.pressed ? "_mousedown"
-                                             : button.containsMouse || button.isTapped ? "_mouseover" : "")
+                                             : button.isPointedAt || button.isTapped ? "_mouseover" : "")
     }
     CornerBadge {
         anchors { right: parent.right; top: parent.top; margins: -6 }

@@ -11,7 +11,7 @@ Panel {
     property alias text: words.markup
     property AbilityButton pointedAt
     property AbilityButton tapped
-    readonly property AbilityButton told: pointedAt ?? tapped
+    readonly property AbilityButton told: pointedAt && pointedAt.isPointedAt ? pointedAt : tapped
 
     function place() {
         if (!target || !parent || !Theme.overlay)
@@ -47,8 +47,9 @@ Panel {
                 id: button
                 isTapped: menu.cell.tappedAbility === key
                 onClicked: menu.cell.tapAbility(key)
-                onContainsMouseChanged: menu.pointedAt = containsMouse ? button : menu.pointedAt === button ? null : menu.pointedAt
-                onIsTappedChanged: menu.tapped = isTapped ? button : menu.tapped === button ? null : menu.tapped
+
+                Binding { target: menu; property: "tapped"; value: button; when: button.isTapped; restoreMode: Binding.RestoreNone }
+                Binding { target: menu; property: "pointedAt"; value: button; when: button.isPointedAt; restoreMode: Binding.RestoreNone }
             }
         }
     }

@@ -20,17 +20,18 @@ Item {
     required property bool activated
     required property bool fadesIn
 
+    property real faded: 0
     readonly property bool isOpen: cell.opened === key
     readonly property bool showsMenu: isOpen && hasButtons
-    readonly property bool tells: isOpen || area.containsMouse
+    readonly property bool tells: isOpen || (area.containsMouse && !Hand.isFinger)
 
     objectName: key
     width: 70
     height: 70
     enabled: activated
-    opacity: activated ? 1 : 0
+    opacity: !activated ? 0 : fadesIn ? faded : 1
 
-    NumberAnimation on opacity { running: effect.fadesIn; alwaysRunToEnd: true; from: 0; to: 1; duration: 500 }
+    NumberAnimation { target: effect; property: "faded"; running: effect.fadesIn; from: 0; to: 1; duration: 500 }
 
     Rectangle {
         anchors { fill: parent; margins: effect.isOpen ? -4 : -1 }

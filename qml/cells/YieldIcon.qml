@@ -46,7 +46,7 @@ Item {
     }
     Loader {
         anchors.fill: parent
-        active: amount.cell.opened === amount.key || area.containsMouse
+        active: amount.cell.opened === amount.key || (area.containsMouse && !Hand.isFinger)
         sourceComponent: Tooltip { text: amount.tooltip; shown: true; side: Qt.BottomEdge }
     }
 }

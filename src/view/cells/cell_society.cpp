@@ -3,6 +3,7 @@
 #include "core/consts.h"
 #include "core/game_context.h"
 #include "core/localization_manager.h"
+#include "view/workers/society_figures.h"
 #include "world/task_names.h"
 
 namespace {
@@ -21,12 +22,7 @@ float RelationLevel(const SocietyContext& society)
 
 const SocietyRelationshipInfo& RelationBand(const SocietyContext& society)
 {
-    const float level = RelationLevel(society);
-    const auto& bands = GameContext::Current().SocietyRelationships;
-    for (const auto& [id, band] : bands)
-        if (band->MinValue < level && level <= band->MaxValue)
-            return *band;
-    return *bands.begin()->second;
+    return *FindIn(GameContext::Current().SocietyRelationships, SocietyFigures(society).RelationshipId());
 }
 
 bool IsVarnuUnited()

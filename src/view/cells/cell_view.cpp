@@ -3,7 +3,6 @@
 #include "core/global.h"
 #include "core/localization_manager.h"
 #include "core/sound_system.h"
-#include "tasks/framework/effect_queue.h"
 #include "view/cells/cell_icons.h"
 #include "view/cells/cells_view.h"
 #include "view/map/camera_scripts.h"
@@ -13,18 +12,11 @@
 #include "view/workers/card_controller.h"
 #include "world/task_names.h"
 
-#include <QGuiApplication>
-
 namespace {
 
 constexpr double TASK_ICON_FADE_TIME = 0.5, DoubleClickTime = 0.3;
 constexpr double DragCheckTime = 0.2, ZoomTime = 0.5, SelectionTime = 30;
 constexpr std::size_t IconsFromAfar = 2;
-
-bool AreTapsHeldBack()
-{
-    return EffectQueue::Instance().IsRunning() || MapPointer::Instance().Zooming;
-}
 
 /// Those that matter most, in their usual order.
 void KeepFewIcons(std::vector<EffectIconArea::Icon>& icons)
@@ -88,7 +80,10 @@ QString CellView::TutorialTooltip() const
 void CellView::UpdateState()
 {
     const Global::Flags& switches = Global::Switches();
-    if (IsShown() && !switches.DisableCellIcons && !switches.DisableCellWorkers)
+    // The icons stay as they are until the clouds have lifted, or the dead worker has faded.
+    if (IsShown() && (_cell.AnimateExploring || CellCards::Of(*this).WasKilled()))
+        MarkDirty();
+    else if (IsShown() && !switches.DisableCellIcons && !switches.DisableCellWorkers)
         ShowIcons(CellIcons(_cell));
     else
         ClearIcons();
@@ -177,13 +172,13 @@ void CellView::MarkVisible(const std::string& taskName)
 
 void CellView::tapYield(const QString& key)
 {
-    if (!AreTapsHeldBack())
+    if (!CardController::IsHeldBack())
         _cells.Open(ShowsYield(Opened()) ? CellsView::Mark() : CellsView::Mark{this, key});
 }
 
 void CellView::tapIcon(const QString& key)
 {
-    if (AreTapsHeldBack())
+    if (CardController::IsHeldBack())
         return;
     SoundController::ButtonClick();
     if (key == _activeEffect)
@@ -218,7 +213,7 @@ void CellView::OnExploreIconClick()
 
 void CellView::tapAbility(const QString& key)
 {
-    if (AreTapsHeldBack())
+    if (CardController::IsHeldBack())
         return;
     // The game may have gone on since the buttons were drawn.
     const auto buttons = CellIcons(_cell).Area.ButtonsOf(Opened());
@@ -251,8 +246,7 @@ Routine CellView::Zoom(bool up)
 {
     if (up) {
         co_await Seconds{DragCheckTime};
-        const MapPointer& pointer = MapPointer::Instance();
-        if (pointer.disableDrag || pointer.Zooming || QGuiApplication::mouseButtons() != Qt::NoButton)
+        if (MapPointer::Instance().disableDrag || MapPointer::Instance().Zooming)
             co_return; // the press was the start of a drag
     }
     const qreal from = _zoom, to = up ? ZoomedScale : 1;

@@ -4,6 +4,7 @@
 #include "core/localization_manager.h"
 #include "core/log.h"
 #include "view/qt_text.h"
+#include "view/workers/cell_figures.h"
 
 namespace {
 
@@ -72,9 +73,8 @@ void EffectIconArea::Add(Icon icon, bool centralRow)
 
 bool EffectIconArea::IsEmptyOfPeople(bool countsSociety) const
 {
-    const bool isNpcCardHidden =
-        _society && !_cell.CityCell() && !_cell.HasTask("task_mummy_attack_name") && !_cell.IsCellAttacked();
-    return _cell.WorkersCount() == 0 && (isNpcCardHidden || (_cell.NpcAmount() == 0 && !(countsSociety && _society)));
+    return _cell.WorkersCount() == 0
+           && (CellFigures::IsNpcCardsHidden(_cell) || (_cell.NpcAmount() == 0 && !(countsSociety && _society)));
 }
 
 // What is locked, and why

@@ -30,6 +30,8 @@ public:
     const WorkerLook& NpcCard() const { return _npcWorkerView.Look(); }
 
     bool HasRoom() const;
+    /// A worker has died here and has not faded yet.
+    bool WasKilled() const { return _deaths > 0; }
     bool AddWorker() override;
     bool RemoveWorker() override;
 
