@@ -10,11 +10,12 @@ MouseArea {
     required property string iconId
     required property string backgroundId
     required property string tooltip
+    required property string tappedTooltip
     required property bool interactable
     property bool isTapped
     readonly property bool isPointedAt: containsMouse && !Hand.isFinger
     readonly property bool waits: isTapped && interactable
-    readonly property string words: waits ? tooltip + "\n" + Theme.text("cell_ability_tooltip_confirm") : tooltip
+    readonly property string words: isTapped ? tappedTooltip : tooltip
 
     objectName: name
     width: 88
@@ -37,7 +38,6 @@ MouseArea {
     CornerBadge {
         anchors { right: parent.right; top: parent.top; margins: -6 }
         width: 38
-        height: 38
         visible: button.waits
         name: "confirm"
     }

@@ -17,6 +17,7 @@ Item {
     required property bool hasButtons
     required property bool isReady
     required property bool needsWorker
+    required property bool offersBuilding
     required property bool activated
     required property bool fadesIn
 
@@ -26,8 +27,8 @@ Item {
     readonly property bool tells: isOpen || (area.containsMouse && !Hand.isFinger)
 
     objectName: key
-    width: 70
-    height: 70
+    width: cell.caption !== "" ? 88 : 70
+    height: width
     enabled: activated
     opacity: !activated ? 0 : fadesIn ? faded : 1
 
@@ -53,6 +54,11 @@ Item {
         anchors { right: parent.right; bottom: parent.bottom; margins: -3 }
         active: effect.label !== ""
         sourceComponent: TurnsLeft { text: effect.label }
+    }
+    Loader {
+        anchors { right: parent.right; bottom: parent.bottom; margins: -3 }
+        active: effect.offersBuilding
+        sourceComponent: CornerBadge { name: "build"; width: 36 }
     }
 
     MouseArea {

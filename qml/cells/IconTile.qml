@@ -12,6 +12,8 @@ Image {
     source: Pictures.get("IconBackgrounds", backgroundId)
     sourceSize.width: width * Theme.scale > 44 ? 128 : 64 // shrunk to less than half, a picture crumbles
 
+    // A picture may have the colour of its tile.
+    Image { anchors { fill: parent; margins: tile.inset } visible: tile.backgroundId !== ""; source: "../glow.svg" }
     Image {
         anchors { fill: parent; margins: tile.inset }
         source: Pictures.get("icons", tile.iconId)

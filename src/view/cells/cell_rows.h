@@ -32,6 +32,7 @@ struct EffectRow {
     Q_PROPERTY(bool hasButtons MEMBER hasButtons)
     Q_PROPERTY(bool isReady MEMBER isReady)
     Q_PROPERTY(bool needsWorker MEMBER needsWorker)
+    Q_PROPERTY(bool offersBuilding MEMBER offersBuilding)
     Q_PROPERTY(bool activated MEMBER activated)
     Q_PROPERTY(bool fadesIn MEMBER fadesIn)
 public:
@@ -44,6 +45,7 @@ public:
     bool hasButtons = false;  // a tap shows them
     bool isReady = false;     // one of them can be pressed now
     bool needsWorker = false; // there is something to do, and nobody to do it
+    bool offersBuilding = false;
     bool activated = true;    // else it only holds its place
     bool fadesIn = false;
 
@@ -58,9 +60,11 @@ struct AbilityRow {
     Q_PROPERTY(QString iconId MEMBER iconId)
     Q_PROPERTY(QString backgroundId MEMBER backgroundId)
     Q_PROPERTY(QString tooltip MEMBER tooltip)
+    Q_PROPERTY(QString tappedTooltip MEMBER tappedTooltip)
     Q_PROPERTY(bool interactable MEMBER interactable)
 public:
     QString key, name, iconId, backgroundId, tooltip;
+    QString tappedTooltip{}; // after the first tap
     bool interactable = false;
 
     bool operator==(const AbilityRow&) const = default;

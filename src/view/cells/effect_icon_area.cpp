@@ -20,6 +20,14 @@ const AbilityAssets& AssetsOf(const std::string& name)
     return *table.begin()->second;
 }
 
+/// The texts of buildings ask for the second tap themselves.
+QString WithCallToConfirm(const AbilityRow& row)
+{
+    if (!row.interactable || row.tooltip.contains(ToQt(LM("improvement_description_order"))))
+        return row.tooltip;
+    return row.tooltip + '\n' + ToQt(LM("cell_ability_tooltip_confirm"));
+}
+
 }
 
 EffectIconArea::EffectIconArea(const CellContext& cell) : _cell(cell), _society(cell)
@@ -85,6 +93,7 @@ void EffectIconArea::SetPermission(Icon& icon, bool isAllowed, bool hasChoice, b
     icon.Row.hasButtons = isAllowed && hasChoice && hasWorker;
     icon.Row.isReady = icon.Row.hasButtons && canRun;
     icon.Row.needsWorker = isAllowed && hasChoice && !hasWorker;
+    icon.Row.offersBuilding = isAllowed && hasChoice && icon.Task && icon.Task->Name() == BuildMenu;
     // Once the buttons are there, nobody needs to be told how to see them.
     if (icon.Row.hasButtons)
         icon.Row.openedTooltip = icon.Row.tooltip;
@@ -142,6 +151,8 @@ std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key
                             .tooltip = ToQt(work->Tooltip()),
                             .interactable = work->CanBeUpgraded()},
                            [work] { work->UpgradeLevel(); }});
+    for (Button& button : buttons)
+        button.Row.tappedTooltip = WithCallToConfirm(button.Row);
     return buttons;
 }
 

@@ -3,7 +3,8 @@
 namespace {
 
 /// Markers have their full size from this many interface units to one of the world.
-constexpr qreal FullSizeZoom = 3.4;
+constexpr qreal FullSizeZoom = 2.6;
+constexpr qreal LargestScale = 1.1;
 constexpr qreal Gap = 6;
 
 /// The largest scale at which two stretches of a line stay apart.
@@ -56,5 +57,5 @@ qreal MarkerLayer::ScaleAt(QVector3D world) const
 {
     const MapCamera& camera = *Camera();
     const qreal nearness = camera.ToScreen(camera.Target()).z() / camera.ToScreen(world).z();
-    return std::min(1.0, std::sqrt(camera.PixelsPerUnit() * nearness / _unit / FullSizeZoom));
+    return std::min(LargestScale, std::sqrt(camera.PixelsPerUnit() * nearness / _unit / FullSizeZoom));
 }
