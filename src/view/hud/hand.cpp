@@ -24,6 +24,11 @@ bool Hand::isOnPhone(int width, int height) const
 
 bool Hand::eventFilter(QObject* watched, QEvent* event)
 {
+    // Qt forgets a finger whose double tap nobody takes, and the second tap would never end.
+    if (event->type() == QEvent::MouseButtonDblClick && _isFinger) {
+        event->accept();
+        return true;
+    }
     const bool isPress = event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin;
     if ((!isPress && event->type() != QEvent::MouseMove) || !watched->isWindowType())
         return false;
