@@ -7,6 +7,7 @@ Item {
 
     required property workerLook look
     property bool isLit: false
+    // Only a card at rest may be tilted: the window has no stencil to clip it with.
     property bool isWorking: true
     // Pixels of a picture that is read, to one of its 160 × 200: sharp also on a selected cell.
     readonly property real grain: Math.min(1, Theme.scale * 0.8)
@@ -22,7 +23,7 @@ Item {
     }
     Item {
         anchors.fill: parent
-        clip: true
+        clip: card.isWorking
         Item {
             anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 1 }
             width: 160
@@ -32,8 +33,10 @@ Item {
             transform: Scale { origin.x: 80; xScale: card.look.isNpc ? -1 : 1 }
             Image {
                 x: card.isWorking && card.visible ? -160 * Workers.frame : 0
-                width: 960
+                width: card.isWorking ? 960 : 160
                 height: 200
+                fillMode: card.isWorking ? Image.Stretch : Image.PreserveAspectCrop
+                horizontalAlignment: Image.AlignLeft
                 source: card.look.sheet
                 sourceSize.height: 200 * card.grain
             }

@@ -19,6 +19,6 @@ Item {
         y: controller.place.y / Theme.scale - (Hand.isFinger ? 150 : 110)
         parent: Theme.overlay
         active: controller.inDrag
-        sourceComponent: WorkerCard { objectName: "carriedWorker"; look: controller.look; isLit: true; rotation: 6 }
+        sourceComponent: WorkerCard { objectName: "carriedWorker"; look: controller.look; isLit: true; isWorking: false; rotation: 6 }
     }
 }
