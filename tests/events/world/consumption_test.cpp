@@ -26,14 +26,10 @@ float FirstDutyWith(std::string_view resourceId, std::string_view sourceType, fl
 
 SocietyContext& Settle(QuietRealm& game, const char* cellId, SocietyControlType control)
 {
-    const auto society = MakeRecord<Society>();
-    society->Id = cellId;
-    society->ControlType = control;
-    const auto context = std::make_shared<SocietyContext>(society);
-    game.Game().Societies().Set(society->Id, context);
-    game.Cell(cellId).SetSocietyId(cellId);
+    SocietyContext& society = game.Populate(cellId);
+    society.Record()->ControlType = control;
     game.Cell(cellId).SetIsExplored(true);
-    return *context;
+    return society;
 }
 
 }
@@ -66,6 +62,19 @@ TEST(MaatDuty, FollowsWhatTheRealmEarns)
     // Of 31.5 maat the claim of 3.845 would leave more than 20: the realm keeps 20 + 11.5 × 0.005.
     EXPECT_EQ(FirstDutyWith("authority", "builds", 30), 11);
     EXPECT_EQ(FirstDutyWith("luxury", "builds", 40, true), 1) << "in an endless game it doubles at most";
+}
+
+TEST(Trade, FiftyLuxuryATurnAreAnAchievementFromTheFirstYears)
+{
+    QuietRealm game;
+    game.AddIncome("luxury", "builds", 100);
+    game.AddIncome("luxury", "trading", 49);
+    game.EndTurn();
+    EXPECT_FALSE(IsOneOf("STNDRT_TRADE", game.Achievements));
+
+    game.AddIncome("luxury", "trading", 1);
+    game.EndTurn();
+    EXPECT_TRUE(IsOneOf("STNDRT_TRADE", game.Achievements));
 }
 
 TEST(Prologue, TheLandAndTheGodsSetAFactorOnAllYields)

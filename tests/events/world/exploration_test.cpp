@@ -113,6 +113,65 @@ TEST(Milestones, SomePayNothingAndTheGreatOnesSpeakAtOnce)
     EXPECT_EQ(game.Resource("culture").Count(), 2) << "one for the city, one for its plateau";
 }
 
+TEST(Milestones, APlaceThatTwoFindAtOncePaysOnce)
+{
+    QuietRealm game;
+    game.WatchCamera();
+    Explore(game, {"EV01", "EV01"});
+    EXPECT_EQ(game.Resource("culture").Count(), 1);
+}
+
+TEST(Milestones, PeoplesAreMetAbroadAndNubiansAlsoInTheValley)
+{
+    const struct {
+        const char *Race, *Milestone, *Abroad;
+        bool CountsInTheValley;
+    } peoples[] = {{"libyan", "LibyansExplored", "EZ01", false},
+                   {"asian", "AsiansExplored", "EV03", false},
+                   {"nubian", "NubiansExplored", "ES01", true}};
+    for (const auto& people : peoples) {
+        SCOPED_TRACE(people.Race);
+        QuietRealm game;
+        const auto meet = [&](const char* cellId) {
+            for (const auto& [id, info] : game.Game().SocietiesInfos)
+                if (info->RaceId == people.Race)
+                    game.Populate(cellId).Record()->SocietyTemplateId = id;
+            Explore(game, {cellId});
+        };
+        meet("ED11");
+        EXPECT_EQ(game.Game().WasEventEnded(people.Milestone), people.CountsInTheValley);
+        meet(people.Abroad);
+        EXPECT_EQ(game.Resource("culture").Count(), 1);
+        EXPECT_EQ(game.Open(people.Milestone), LM(std::string("explored_") + people.Race + "s_text", 1));
+    }
+}
+
+TEST(Milestones, TheWholeLandIsAnAchievementAndTheWorldNeedsEveryTravel)
+{
+    QuietRealm game;
+    const std::string& camera = game.WatchCamera();
+    for (const auto& cell : game.Game().Varnu->GetAllCells())
+        if (!IsOneOf(cell->ID(), {"EZ14", "EV13"}))
+            cell->Explore();
+    Explore(game, {"EZ14"});
+    EXPECT_FALSE(IsOneOf("EXPLORE_VARNU", game.Achievements));
+
+    Explore(game, {"EV13"});
+    EXPECT_TRUE(IsOneOf("EXPLORE_VARNU", game.Achievements));
+    ASSERT_EQ(game.ShownDialog(), LM("exploring_completed", LM("explored_all_varnu")));
+    game.Answer(LM("button_move_text"));
+    EXPECT_EQ(camera, "ED07");
+    EXPECT_FALSE(game.Game().WasEventRun("AllWorldExplored"));
+
+    const float culture = game.Resource("culture").Count();
+    for (const auto& [id, travel] : game.Game().Travels)
+        travel->SetCompleted(true);
+    game.Game().RunEvent("ExploreManager", &game.Cell("EV13"));
+    game.Settle();
+    EXPECT_EQ(game.ShownDialog(), LM("exploring_completed", LM("explored_all_world")));
+    EXPECT_EQ(game.Resource("culture").Count(), culture + 1);
+}
+
 TEST(Milestones, TheSandboxHasNone)
 {
     QuietRealm game({.Choices = {"company_sandbox"}});

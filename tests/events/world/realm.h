@@ -5,14 +5,16 @@
 #include "game_driver.h"
 
 /// A real game on an empty land in which nothing happens by chance, with handles on its ledger and its icons.
-class QuietRealm : public GameDriver {
+class QuietRealm : public GameDriver, private AchievementService {
 public:
     explicit QuietRealm(const GameStart& start = {.Choices = {"start_land_hell"}}) : GameDriver(start)
     {
         AnswerAll();
         ClearLand();
         Global::GlobalsEvent().RandomEventsBlocked = true;
+        Platform::Use(_platform);
     }
+    ~QuietRealm() override { Device().Use(); }
 
     ResourceContext& Resource(std::string_view id) { return Game().ResourcesContext[id]; }
 
@@ -67,12 +69,28 @@ public:
         return _camera;
     }
 
+    /// Gives the cell a society that has nothing but the cell's id.
+    SocietyContext& Populate(const char* cellId)
+    {
+        const auto society = MakeRecord<Society>();
+        society->Id = cellId;
+        const auto context = std::make_shared<SocietyContext>(society);
+        Game().Societies().Set(society->Id, context);
+        Cell(cellId).SetSocietyId(cellId);
+        return *context;
+    }
+
+    std::vector<std::string> Achievements;
+
 private:
+    void Unlock(std::string_view id) override { Achievements.emplace_back(id); }
+
     static Routine Note(std::string& camera, std::string id)
     {
         camera = id;
         co_return;
     }
 
+    Platform _platform{Device(), Device(), Device(), Device(), *this, Device()};
     std::string _camera;
 };

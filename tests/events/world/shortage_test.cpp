@@ -172,6 +172,28 @@ TEST(Overpopulation, WarnsAtTheLimitAndCostsYieldsAboveIt)
     EXPECT_EQ(game.Open("GeneralOverpopulation"), LM("general_overpopulation_descr", 10));
 }
 
+TEST(Overpopulation, OfOneCellEatsAShareOfItsYields)
+{
+    QuietRealm game;
+    Grow(game, 5, 10);
+    const auto lost = [&] { return -game.Resource("food").GetProductivityForSource("overpopulation"); };
+    const auto holds = [&](int capacity) {
+        game.Cell(Global::StartCell()).SetBaseCapacity(capacity);
+        game.Settle();
+    };
+    holds(3);
+    CellContext& cell = game.Cell(Global::StartCell());
+    cell.Resource("food").SetProductivity(2);
+    cell.SetWorkersCount(3);
+    game.Game().RunEvent("CellOverpopulation", &cell);
+
+    for (const auto& [capacity, food] : {std::pair{3, 0.0f}, {2, 1}, {1, 2}, {3, 0}}) {
+        holds(capacity);
+        EXPECT_FLOAT_EQ(lost(), food) << capacity;
+        EXPECT_EQ(game.Events().IsEventActive("CellOverpopulation"), food > 0) << capacity;
+    }
+}
+
 TEST(WrathOfGods, DrainsMaatForFiveTurns)
 {
     QuietRealm game;
