@@ -20,8 +20,11 @@ Panel {
         const icon = target.mapToItem(screen, 0, 0, target.width, target.height)
         const within = (value, least, most) => Math.max(least, Math.min(value, most))
         const above = icon.top - gap - height
+        // In a narrow window it moves aside, or what a button tells would cover the button.
+        const centred = icon.x + (icon.width - width) / 2, widestTooltip = 690
+        const left = centred >= widestTooltip ? centred : Math.min(centred, screen.width - widestTooltip - width)
         const corner = screen.mapToItem(parent,
-            within(icon.x + (icon.width - width) / 2, barBeside, screen.width - barBeside - width),
+            within(left, barBeside, screen.width - barBeside - width),
             within(above >= barAbove ? above : icon.bottom + gap, barAbove, screen.height - barBelow - height))
         x = Math.round(corner.x)
         y = Math.round(corner.y)
