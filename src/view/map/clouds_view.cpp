@@ -5,7 +5,6 @@
 #include "core/sound_system.h"
 #include "view/map/map_geometry.h"
 
-#include <QPainter>
 #include <QPainterPath>
 #include <QPointer>
 #include <QRandomGenerator>
@@ -13,9 +12,6 @@
 namespace {
 
 constexpr std::string_view RiverCells[]{"MW01", "MW02", "MW03", "MW04", "MW05"};
-constexpr int UnitsPerPixel = 8, Margin = 256;
-/// So far one sees past the last cells.
-constexpr float BeyondRim = 55;
 
 struct BillowRow {
     float Width, Gap, Back, Opacity;
@@ -36,47 +32,6 @@ std::vector<std::pair<QPointF, QPointF>> WalkAround(const QPolygonF& outline, qr
     return points;
 }
 
-/// A third of each pixel goes to its neighbours in the row; the result lies on its side.
-QImage BlurAndTurn(const QImage& image)
-{
-    QImage turned(image.height(), image.width(), image.format());
-    uchar* const target = turned.bits();
-    const qsizetype targetLine = turned.bytesPerLine();
-    const int last = image.width() - 1;
-    for (int y = 0; y < image.height(); ++y) {
-        const uchar* line = image.constScanLine(y);
-        for (int x = 0; x <= last; ++x)
-            for (int part = 0; part < 4; ++part) {
-                const uchar* at = line + 4 * x + part;
-                target[x * targetLine + 4 * y + part] = uchar((at[x > 0 ? -4 : 0] + *at + at[x < last ? 4 : 0]) / 3);
-            }
-    }
-    return turned;
-}
-
-/// It grows out of the cell's place.
-void DrawPiece(QPainter& painter, const CellContext& cell, float factor, QColor colour, float rim)
-{
-    const MapGeometry geometry = MapGeometry::Of(cell);
-    const QPointF place = MapGeometry::Flat(geometry.PlaceOf(cell));
-    painter.save();
-    painter.translate(place);
-    painter.scale(factor, factor);
-    painter.translate(-place);
-    painter.setOpacity(factor);
-    painter.setPen(QPen(colour, 2 * rim, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-    painter.setBrush(colour);
-    painter.drawPolygon(geometry.OutlineOf(cell));
-    painter.restore();
-}
-
-}
-
-float CloudCover::ClearnessAt(QPointF place) const
-{
-    const QPointF pixel = (place - Area.topLeft()) / UnitsPerPixel;
-    const int x = int(pixel.x()), y = int(pixel.y());
-    return Picture.valid(x, y) ? Picture.constScanLine(y)[4 * x] / 255.f : 0;
 }
 
 bool CloudFader::Step(float seconds)
@@ -148,33 +103,14 @@ float CloudsView::Clearness(const CellContext& cell) const
     return _areDisabled ? 1 : remover == _removers.end() ? 0 : remover->second.FadeFactor();
 }
 
-CloudCover CloudsView::Cover(const MapContext& map) const
+CloudCover CloudsView::Cover(const MapContext& map)
 {
-    const QRectF area = QRectF({}, MapGeometry(map).TerrainSize()).adjusted(-Margin, -Margin, Margin, Margin);
-    QImage picture((area.size() / UnitsPerPixel).toSize(), QImage::Format_RGBX8888);
-    picture.fill(_areDisabled ? Qt::red : Qt::black);
-    QPainter painter(&picture);
-    painter.setRenderHint(QPainter::Antialiasing);
-    painter.scale(1.0 / UnitsPerPixel, 1.0 / UnitsPerPixel);
-    painter.translate(Margin, Margin);
-    const auto drawHoles = [&](QColor colour, float rim) {
-        for (const auto& cell : map.GetAllCells())
-            if (const float clearness = Clearness(*cell); clearness > 0)
-                DrawPiece(painter, *cell, clearness, colour, rim);
+    const CloudSheet& sheet = _sheets.try_emplace(&map, map).first->second;
+    const auto riverMist = [this](const CellContext& cell) {
+        const auto mist = _riverFog.find(&cell);
+        return mist == _riverFog.end() ? 0 : mist->second.FadeFactor();
     };
-    // Beyond the rim of the map one sees some way into the distance; over unknown cells not at all.
-    drawHoles(QColor(70, 0, 0), BeyondRim + 90);
-    drawHoles(QColor(140, 0, 0), BeyondRim + 45);
-    drawHoles(Qt::red, BeyondRim + 10);
-    for (const auto& cell : map.GetAllCells())
-        if (Clearness(*cell) < 1)
-            DrawPiece(painter, *cell, 1, Qt::black, 4);
-    for (const auto& [cell, fader] : _riverFog)
-        if (map.FindCell(cell->ID()) && fader.FadeFactor() > 0)
-            DrawPiece(painter, *cell, fader.FadeFactor(), Qt::green, 1);
-    drawHoles(Qt::red, 13);
-    painter.end();
-    return {BlurAndTurn(BlurAndTurn(picture)), area};
+    return _areDisabled ? sheet.NoCover() : sheet.Cover(std::bind_front(&CloudsView::Clearness, this), riverMist);
 }
 
 std::vector<CloudsView::Billow> CloudsView::Gather(const MapContext& map, const Bearing& bearing)
@@ -197,7 +133,7 @@ std::vector<CloudsView::Billow> CloudsView::Gather(const MapContext& map, const 
                 // Far enough back to leave the open cell in view, although it is wider than high.
                 const float width = row.Width * float(0.7 + chance.bounded(0.6));
                 const qreal back = width * (0.25 + 0.13 * std::abs(bearing.Seen(outward).x())) + row.Back
-                                   + chance.bounded(row.Gap / 3) + (neighbour ? 0 : BeyondRim);
+                                   + chance.bounded(row.Gap / 3) + (neighbour ? 0 : CloudSheet::BeyondRim);
                 const QPointF middle = at + outward * back, foot = middle - bearing.Ahead * width * 0.24;
                 if (cellAt(middle) == neighbour)
                     billows.push_back({{.Picture = "cloud_" + QString::number(chance.bounded(1, 4)),

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "view/map/map_scene.h"
+#include "view/map/cloud_sheet.h"
 
 /// How much of a piece of cloud, or of a hole in the clouds, is there.
 class CloudFader {
@@ -32,7 +32,7 @@ public:
     /// 1 when the cell lies open.
     float Clearness(const CellContext& cell) const;
 
-    CloudCover Cover(const MapContext& map) const;
+    CloudCover Cover(const MapContext& map);
     /// The height of each is that over the ground.
     QList<Sprite> Billows(const MapContext& map, const Bearing& bearing);
 
@@ -50,5 +50,6 @@ private:
 
     std::map<const CellContext*, CloudFader> _removers, _riverFog;
     std::map<const MapContext*, std::vector<Billow>> _billows;
+    std::map<const MapContext*, CloudSheet> _sheets;
     bool _areDisabled = false;
 };

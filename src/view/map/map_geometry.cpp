@@ -33,3 +33,15 @@ QPolygonF MapGeometry::OutlineOf(const CellContext& cell) const
         outline << ToWorld(cell.Record().X + corner.x, cell.Record().Y + corner.y);
     return outline;
 }
+
+qreal MapGeometry::DistanceToOutline(QPointF point, const QPolygonF& outline)
+{
+    qreal nearest = INFINITY;
+    for (qsizetype i = 0; i < outline.size(); ++i) {
+        const QPointF along = outline[(i + 1) % outline.size()] - outline[i], way = point - outline[i];
+        const qreal share = std::clamp(QPointF::dotProduct(way, along) / QPointF::dotProduct(along, along), 0.0, 1.0);
+        const QPointF rest = way - along * share;
+        nearest = std::min(nearest, QPointF::dotProduct(rest, rest));
+    }
+    return std::sqrt(nearest);
+}

@@ -25,6 +25,7 @@ public:
     /// Where the cell's icons and figures stand.
     QVector3D PlaceOf(const CellContext& cell) const;
     QPolygonF OutlineOf(const CellContext& cell) const;
+    static qreal DistanceToOutline(QPointF point, const QPolygonF& outline);
 
 private:
     QSizeF _size;

@@ -23,17 +23,6 @@ Json ReadStands(const MapContext& map)
     }
 }
 
-qreal DistanceToOutline(QPointF point, const QPolygonF& outline)
-{
-    qreal nearest = INFINITY;
-    for (qsizetype i = 0; i < outline.size(); ++i) {
-        const QPointF along = outline[(i + 1) % outline.size()] - outline[i], way = point - outline[i];
-        const qreal share = std::clamp(QPointF::dotProduct(way, along) / QPointF::dotProduct(along, along), 0.0, 1.0);
-        nearest = std::min(nearest, QLineF(way, along * share).length());
-    }
-    return nearest;
-}
-
 /// Negative when they overlap.
 qreal Gap(const QRectF& a, const QRectF& b)
 {
@@ -52,7 +41,7 @@ QPointF FindSite(const CellContext& cell, float width, const QList<QPointF>& tak
     const auto roomAt = [&](QPointF middle) {
         const QPointF seen = bearing.Seen(middle + toFoot - place);
         const QRectF picture(seen.x() - width * 0.42, seen.y(), width * 0.84, width * 0.5);
-        qreal room = std::min(DistanceToOutline(middle, outline) - width * 0.42, Gap(picture, Marker));
+        qreal room = std::min(MapGeometry::DistanceToOutline(middle, outline) - width * 0.42, Gap(picture, Marker));
         for (const QPointF other : taken)
             room = std::min(room, QLineF(middle + toFoot, other).length() - width * 0.7);
         for (const QPointF corner : {toFoot - bearing.Right * width / 3, toFoot + bearing.Right * width / 3, QPointF()})
