@@ -7,7 +7,7 @@ Ledge {
 
     required property ButtonsController controller
     // Names stand over the numbers while all of them have room.
-    readonly property bool isWide: (width - 820) / gauges.count >= 185
+    readonly property bool isWide: (width - 820) / gauges.count >= 160
 
     height: Theme.barHeight
     openEdges: Qt.LeftEdge | Qt.TopEdge | Qt.RightEdge
