@@ -123,9 +123,9 @@ TEST_F(Turns, TenByMousePictures)
         Run(2);
         if (Idle() > 0)
             Send(Unknown());
-        if (turn == 6) {
+        if (turn == 6 || turn == 10) {
             Press("techs");
-            Press("tech_public_works");
+            Press(turn == 6 ? "tech_public_works" : "tech_workshops");
             Look("knowledge");
             Press("research");
             Press("redCross");
@@ -147,6 +147,15 @@ TEST_F(Turns, TenByMousePictures)
     EXPECT_GE(Explored(), 4);
     EXPECT_TRUE(Game().Techs["tech_public_works"]->Explored());
     EXPECT_TRUE(Game().WasEventRun(Game().Cults["horus"]->EventId()));
+
+    QTest::keyClick(_window, Qt::Key_Tab);
+    Run(2);
+    Press(AtHome("task_improvements_name"));
+    Press(AtHome("ability_workshop_name")); // on top of the houses
+    Look("next_building");
+    Press(AtHome("ability_workshop_name"));
+    EXPECT_TRUE(Home().ImprovementInProgress());
+    Answer();
 
     const QString date = Text("date");
     const int explored = Explored();

@@ -6,6 +6,7 @@
 #include "core/math_utility.h"
 #include "events/engine/game_event.h"
 #include "events/engine/game_event_controller.h"
+#include "tasks/improvements/build_menu.h"
 #include "view/qt_text.h"
 #include "world/task_names.h"
 
@@ -102,8 +103,11 @@ bool CellIcons::IsShown(const CellTask& task) const
         return false;
     if (!_cell.IsExplored())
         return task.Name == TaskNames::Explore;
+    // Only where buildings are managed in detail does a building's own icon offer what comes on top of it.
+    if (task.Name == BuildMenu && FirstImprovement())
+        return !UpdateImprovementAbilities::IsMicromanaged() && !task.ActivatedAbilities.empty();
     if (task.Name == BuildMenu)
-        return !IsOneOf(_cell.LandTypeId(), LandsTooWildToBuild) && !FirstImprovement();
+        return !IsOneOf(_cell.LandTypeId(), LandsTooWildToBuild);
     return task.Name != "task_wildgrove_name" || _society.SocietyAllowedBuild();
 }
 

@@ -20,6 +20,11 @@ const AbilityAssets& AssetsOf(const std::string& name)
     return *table.begin()->second;
 }
 
+bool Demolishes(const std::shared_ptr<ActivatedAbility>& ability)
+{
+    return ability->Name().starts_with("ability_demolish_");
+}
+
 /// The texts of buildings ask for the second tap themselves.
 QString WithCallToConfirm(const AbilityRow& row)
 {
@@ -50,6 +55,8 @@ void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow
     SetPermission(
         icon, !IsMummyDeniedToClick(&record) && (iconAlwaysClickable || !_society.IsSocietyDeniedToClick(&record)),
         !shown.empty(), _cell.WorkersCount() > 0 && std::ranges::any_of(shown, &ActivatedAbility::CanActivate));
+    if (std::ranges::all_of(shown, Demolishes)) // no badge invites to that
+        icon.Row.isReady = icon.Row.needsWorker = false;
     Add(std::move(icon), IsEmptyOfPeople(false));
 }
 
