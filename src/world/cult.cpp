@@ -90,6 +90,9 @@ void CultContext::Honor()
 {
     if (!Available() || !(IsEnoughResources() || IsZeroPriceEnabled()))
         return;
+    // The last worship has not been answered yet; this one would be paid and bring nothing.
+    if (GameEventController::Instance().IsEventInQueue(EventId()))
+        return;
 
     const bool wasBlessed = IsBlessingActive();
     const bool addsProtection = wasBlessed && ID() == Cults::Seth;

@@ -49,11 +49,10 @@ struct Progress : testing::Test {
         cult->EventId = "Favour";
         return *(World.Game().Cults[id] = std::make_shared<CultContext>(cult));
     }
-    void ForgetEvents()
+    void RunEvents()
     {
-        for (const char* id : {"BetterPots", "Favour"})
-            GameEventController::Instance().GetEvent(id)->State = EventState::Off;
-        GameEventController::Instance().Start();
+        GameEventController::Instance().CheckEvents();
+        GameEventController::Instance().CheckFinished();
     }
     void Choose(std::string_view gameParameter) { World.Game().GameParams[gameParameter]->SetSelected(true); }
 };
@@ -124,13 +123,16 @@ TEST_F(Progress, AGodIsHonouredForAPriceThatRisesForAll)
     EXPECT_TRUE(World.IsQueued("Favour"));
     EXPECT_TRUE(Global::GlobalsEvent().CultWorshipped);
     EXPECT_FLOAT_EQ(food.Count(), 80);
+    RunEvents();
     thoth.Honor();
     EXPECT_FLOAT_EQ(food.Count(), 46);
+    RunEvents();
     thoth.Honor();
     EXPECT_FLOAT_EQ(food.Count(), 46) << "once a turn";
     horus.Honor();
     EXPECT_FLOAT_EQ(food.Count(), 24);
 
+    RunEvents();
     horus.SetIsZeroPriceEnabled(true);
     horus.Honor();
     EXPECT_FLOAT_EQ(food.Count(), 24) << "a gift";

@@ -89,6 +89,20 @@ TEST(Gods, BeginABlessingAnewWhenHonouredAgain)
     EXPECT_EQ(game.Notice("HorusCult")->Record()->Tooltip, "Wings of Horus: the blessing has faded");
 }
 
+TEST(Gods, TakeNothingMoreUntilTheyHaveAnswered)
+{
+    Temple game;
+    CultContext& horus = *FindIn(game.Game().Cults, "horus");
+    for (const char* when : {"at first", "while he blesses"}) {
+        horus.Honor();
+        const float left = game.Resource("authority").Count();
+        horus.Honor();
+        EXPECT_EQ(game.Resource("authority").Count(), left) << when;
+        game.Settle();
+        EXPECT_TRUE(horus.IsBlessingActive()) << when;
+    }
+}
+
 TEST(Gods, AddToTheirLastingGifts)
 {
     Temple game;
