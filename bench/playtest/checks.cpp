@@ -60,6 +60,13 @@ void CheckRealm(const GameContext& game)
     }
 }
 
+void CheckChosen(const GameContext& game, const std::string& choiceId)
+{
+    const auto isIt = [&](const auto& card) { return card->ID == choiceId && card->Selected; };
+    Require(std::ranges::any_of(game.Model().Bonuses, isIt) || std::ranges::any_of(game.Model().GameParams, isIt),
+            "there is no choice " + choiceId);
+}
+
 void CheckSameSave(const std::string& before, const std::string& after)
 {
     Compare(json::parse(before), json::parse(after), "");

@@ -92,6 +92,8 @@ void PrintSummary(const Player& player, const std::vector<double>& times)
 
 void Play(GameDriver& driver, const Options& options)
 {
+    for (const std::string& id : options.Start.Choices)
+        CheckChosen(driver.Game(), id);
     Player player(driver);
     std::vector<double> times;
     driver.AnswerAll();

@@ -7,8 +7,14 @@ namespace {
 
 constexpr std::string_view Goods[] = {"food", "production", "luxury", "authority", "culture", "army"};
 /// What is built when there is room for all, in turn.
-constexpr std::string_view Buildings[] = {"pasture",    "field_grain", "workshop", "cemetery",
-                                          "field_flax", "temple",      "barraks",  "palace"};
+constexpr std::string_view Buildings[] = {
+    "pasture", "field_grain", "workshop", "cemetery",           "field_flax",       "temple",
+    "barraks", "palace",      "garden",   "jewellery_workshop", "advanced_planning"};
+constexpr int TurnsBetweenDemolitions = 70;
+/// Up to this size a people must grow to get anywhere, whatever it risks.
+constexpr int SmallTribe = 20;
+/// The share of the harvest that must be to spare, with the worst drought in mind.
+constexpr float SpareHarvest = 0.3f;
 
 /// Somebody has been given a piece of work here, or is about to be.
 bool HasOrder(const CellContext& cell)
@@ -65,8 +71,23 @@ void Player::Hire()
                         && Stock("luxury").Count() >= Game().WorkerLuxuryCost();
     if (!canPay || Game().Population() >= Game().PopulationLimit() || Game().UIState().State().CreateWorkerLocked)
         return;
+    if (!CanFeedOneMore())
+        return;
     Game().CreateWorker();
     Did("hire");
+}
+
+bool Player::CanFeedOneMore()
+{
+    // Tries what all hands together could bring in.
+    const ResourceContext& food = Stock("food");
+    while (PlaceBest([&] { return food.Production(); })) {
+    }
+    const bool lacksHands = Idle() == 0 && Game().Population() < SmallTribe;
+    const bool canFeed = lacksHands || food.Production() > SpareHarvest * food.PositiveProduction();
+    SendGatherersHome();
+    Feed();
+    return canFeed;
 }
 
 void Player::SendGatherersHome()
@@ -117,6 +138,8 @@ void Player::TendTheLand()
     constexpr std::pair<std::string_view, std::string_view> Chores[] = {
         {"hunt", "attack"}, {"clear", "clear"}, {"repair", "ability_fix"}, {"tame", "domestic"}, {"honour", "worship"}};
     const auto& [deed, word] = Chores[Game().Turn() % std::size(Chores)];
+    if (Game().Turn() % TurnsBetweenDemolitions == 0 && Game().Population() >= SmallTribe)
+        Order("demolish", Mentions("demolish"));
     if (Game().BusyWorkers() < Game().Population() * 2 / 3 + 1)
         Order(deed, Mentions(word));
 }
@@ -154,11 +177,17 @@ bool Player::Order(std::string_view deed, const std::function<bool(const std::st
     for (const auto& cell : Game().City->GetAllCells()) {
         if (!cell->IsExplored() || HasOrder(*cell) || Idle() == 0)
             continue;
-        for (const auto& ability : cell->ActivatedAbilities())
-            if (isWanted(ability->Name()) && ability->CanShow() && ability->Press()) {
+        for (const auto& ability : cell->ActivatedAbilities()) {
+            if (!isWanted(ability->Name()) || !ability->CanShow())
+                continue;
+            const bool isSent = cell->AddWorker(); // some orders are only taken where somebody stands
+            if (ability->Press()) {
                 _driver.PlaceWorker(*cell);
                 return Did(deed);
             }
+            if (isSent)
+                cell->RemoveWorker();
+        }
     }
     return false;
 }

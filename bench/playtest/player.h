@@ -26,6 +26,7 @@ private:
     void TendTheLand();
     void Gather();
 
+    bool CanFeedOneMore();
     /// Sends one more person to the cell that raises that value most; false when none does.
     bool PlaceBest(const std::function<float()>& value);
     /// Gives the order on the first free cell that offers it, and somebody to carry it out.
