@@ -20,7 +20,7 @@ MapSceneView::MapSceneView(QObject* parent) : ContextView(parent)
 {
     connect(&_terrain, &TerrainView::patched, this, [this](QRectF area) {
         constexpr qreal Shadows = 30;
-        _scene.Repaint |= area.adjusted(-Shadows, -Shadows, Shadows, Shadows);
+        _patched |= area.adjusted(-Shadows, -Shadows, Shadows, Shadows);
     });
     connect(&_clouds, &ContextView::changed, this, [this] { _haveCloudsChanged = true; });
     connect(&_objects, &MapObjectsView::refreshed, this, [this] {
@@ -52,6 +52,7 @@ void MapSceneView::Step(double)
     PlayDistrictSound();
 
     if (const Terrain terrain = _terrain.Of(map)) {
+        _scene.Repaint |= std::exchange(_patched, {});
         if (std::exchange(_scene.Terrain, terrain) != terrain || _haveObjectsChanged)
             UpdateStanding();
         hasChanged |= _haveCloudsChanged;
