@@ -38,7 +38,8 @@ void CellTaskContext::UpdateProductivity(int workers)
 void CellTaskContext::UpdateProductivity(int workers, float societyModifier, const Tasks& modifierTasks)
 {
     // A line that changes may have its task priced anew.
-    for (const auto& [resourceId, price] : OrderedMap(_task->Prices)) {
+    for (std::size_t i = 0; i < _task->Prices.size(); ++i) {
+        const auto [resourceId, price] = _task->Prices.begin()[i];
         SourceContext* line = _sources.Find(resourceId);
         if (!line)
             continue;
