@@ -7,7 +7,6 @@ Item {
 
     required property workerLook look
     property bool isLit: false
-    // Only a card at rest may be tilted: the window has no stencil to clip it with.
     property bool isWorking: true
     // Pixels of a picture that is read, to one of its 160 × 200: sharp also on a selected cell.
     readonly property real grain: Math.min(1, Theme.scale * 0.8)
@@ -22,33 +21,35 @@ Item {
         sourceSize.height: 200 * card.grain
     }
     Item {
-        anchors.fill: parent
-        clip: card.isWorking
-        Item {
-            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 1 }
-            width: 160
-            height: 200
-            scale: card.width / 152
-            transformOrigin: Item.Bottom
-            transform: Scale { origin.x: 80; xScale: card.look.isNpc ? -1 : 1 }
+        anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 1 }
+        width: 160
+        height: 200
+        scale: card.width / 160
+        transformOrigin: Item.Bottom
+        transform: Scale { origin.x: 80; xScale: card.look.isNpc ? -1 : 1 }
+        // A picture for each pose: clipping the sheet would have every card drawn by itself, at half the frame rate.
+        Repeater {
+            model: card.isWorking ? 6 : 1
             Image {
-                x: card.isWorking && card.visible ? -160 * Workers.frame : 0
-                width: card.isWorking ? 960 : 160
+                required property int index
+                readonly property int unit: Math.ceil(40 * card.grain)
+
+                width: 160
                 height: 200
-                fillMode: card.isWorking ? Image.Stretch : Image.PreserveAspectCrop
-                horizontalAlignment: Image.AlignLeft
+                visible: !card.isWorking || index === Workers.frame
                 source: card.look.sheet
-                sourceSize.height: 200 * card.grain
+                sourceSize: Qt.size(24 * unit, 5 * unit)
+                sourceClipRect: Qt.rect(4 * unit * index, 0, 4 * unit, 5 * unit)
             }
-            Image {
-                x: card.look.neck.x - 28
-                y: card.look.neck.y - 74
-                width: 64
-                height: 80
-                source: card.look.head
-                sourceSize.height: 80 * card.grain
-                transform: Rotation { origin.x: 28; origin.y: 74; angle: card.look.bow }
-            }
+        }
+        Image {
+            x: card.look.neck.x - 28
+            y: card.look.neck.y - 74
+            width: 64
+            height: 80
+            source: card.look.head
+            sourceSize.height: 80 * card.grain
+            transform: Rotation { origin.x: 28; origin.y: 74; angle: card.look.bow }
         }
     }
     Image {

@@ -206,8 +206,12 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
 TEST_F(MapOnScreen, DISABLED_FrameRate)
 {
     BeginGame(DefaultLanguage(), {1280, 800});
-    for (const auto& cell : Game().City->GetAllCells())
+    Game().SetPopulationLimit(60);
+    Game().SetPopulation(60);
+    for (const auto& cell : Game().City->GetAllCells()) {
         cell->Explore();
+        cell->AddWorker();
+    }
     Answer();
     for (const bool isCity : {true, false})
         for (const float zoom : {30, 60}) {
