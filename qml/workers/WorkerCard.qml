@@ -38,7 +38,7 @@ Item {
                 height: 200
                 visible: !card.isWorking || index === Workers.frame
                 source: card.look.sheet
-                sourceSize: Qt.size(24 * unit, 5 * unit)
+                sourceSize { width: 24 * unit; height: 5 * unit }
                 sourceClipRect: Qt.rect(4 * unit * index, 0, 4 * unit, 5 * unit)
             }
         }
