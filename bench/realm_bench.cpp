@@ -1,6 +1,6 @@
 #include "core/game_controller.h"
-#include "core/game_text.h"
-#include "core/model.h"
+#include "core/base/game_text.h"
+#include "core/base/model.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "game_driver.h"

@@ -2,14 +2,16 @@
 find_package(Qt6 6.4 REQUIRED COMPONENTS Quick OpenGL Svg Multimedia Network DBus Test)
 set(CMAKE_AUTOMOC ON)
 
-file(GLOB platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
+file(GLOB_RECURSE platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
 add_library(platform STATIC ${platform_sources})
-target_compile_definitions(platform PRIVATE SOURCE_DATA_FOLDER="${CMAKE_SOURCE_DIR}/data")
+set_source_files_properties(src/platform/data_folder.cpp PROPERTIES
+    COMPILE_DEFINITIONS SOURCE_DATA_FOLDER="${CMAKE_SOURCE_DIR}/data")
 target_link_libraries(platform PUBLIC rules Qt6::Gui Qt6::Network Qt6::Multimedia)
 
 # One static QML module holds the whole interface; the program and the tests link it.
-file(GLOB_RECURSE interface_sources CONFIGURE_DEPENDS src/shell/*.cpp src/shell/*.h src/view/*.cpp src/view/*.h)
-list(FILTER interface_sources EXCLUDE REGEX "/terrain_(patch|data|plants)\\.")
+file(GLOB_RECURSE interface_headers CONFIGURE_DEPENDS src/shell/*.h src/view/*.h)
+file(GLOB_RECURSE interface_sources CONFIGURE_DEPENDS src/shell/*.cpp src/view/*.cpp)
+list(REMOVE_ITEM interface_sources ${terrain_sources})
 file(GLOB_RECURSE qml_files RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.qml)
 file(GLOB_RECURSE qml_pictures RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS qml/*.svg qml/*.png qml/*.webp)
 # Must be said before the module is made, or there is silently no singleton.
@@ -17,7 +19,7 @@ set_source_files_properties(qml/Theme.qml PROPERTIES QT_QML_SINGLETON_TYPE TRUE)
 qt_add_library(ui STATIC)
 # A new class stays unknown to QML until the generator of its description runs again.
 set(source_list ${CMAKE_BINARY_DIR}/interface_sources.txt)
-file(CONFIGURE OUTPUT ${source_list}.new CONTENT "${interface_sources}")
+file(CONFIGURE OUTPUT ${source_list}.new CONTENT "${interface_headers}")
 execute_process(COMMAND ${CMAKE_COMMAND} -E compare_files ${source_list} ${source_list}.new
                 RESULT_VARIABLE has_changed OUTPUT_QUIET ERROR_QUIET)
 if(has_changed)
@@ -29,31 +31,37 @@ set_target_properties(ui PROPERTIES QT_QMLCACHEGEN_ARGUMENTS "--only-bytecode")
 qt_add_qml_module(ui
     URI Varnu VERSION 1.0 RESOURCE_PREFIX / OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/Varnu
     DEPENDENCIES QtQuick
-    SOURCES ${interface_sources}
+    SOURCES ${interface_headers}
     QML_FILES ${qml_files}
     RESOURCES ${qml_pictures})
+add_joined_sources(ui ${interface_sources})
+# The byte code of the QML files is nothing but tables; one by one, their headers would cost a minute.
+get_target_property(byte_code ui SOURCES)
+list(FILTER byte_code INCLUDE REGEX "/qmlcache/.*_qml\\.cpp$")
+set_source_files_properties(${byte_code} PROPERTIES UNITY_GROUP byte_code)
+set_target_properties(ui PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
 # The generated registration includes headers by their file name alone.
-target_include_directories(ui PUBLIC src/shell src/view src/view/map src/view/cells src/view/workers src/view/hud)
-target_precompile_headers(ui PRIVATE src/precompiled.h <QQuickItem> <QQmlEngine> <QAbstractListModel>)
+list(TRANSFORM interface_headers REPLACE "/[^/]*$" "" OUTPUT_VARIABLE interface_folders)
+list(REMOVE_DUPLICATES interface_folders)
+set_property(SOURCE ${CMAKE_BINARY_DIR}/ui_qmltyperegistrations.cpp APPEND PROPERTY INCLUDE_DIRECTORIES ${interface_folders})
+target_precompile_headers(ui PRIVATE ${slow_headers} <QQuickItem> <QQmlEngine> <QAbstractListModel>)
 target_link_libraries(ui PUBLIC rules terrain Qt6::Quick Qt6::OpenGL)
 
 qt_add_executable(varnu src/app/main.cpp)
 target_link_libraries(varnu PRIVATE ui uiplugin platform Qt6::DBus)
 
-file(GLOB shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp tests/platform/*.cpp)
-if(shell_test_sources)
-    add_executable(shell_tests ${shell_test_sources})
-    target_include_directories(shell_tests PRIVATE tests)
-    target_compile_definitions(shell_tests PRIVATE DATA_FOLDER="${CMAKE_SOURCE_DIR}/data")
-    target_link_libraries(shell_tests PRIVATE ui platform GTest::gtest)
-    add_test(NAME shell COMMAND shell_tests)
-endif()
+file(GLOB_RECURSE ui_test_sources CONFIGURE_DEPENDS tests/ui/*.cpp)
+qt_add_executable(ui_tests)
+add_joined_sources(ui_tests ${ui_test_sources})
+target_link_libraries(ui_tests PRIVATE ui uiplugin platform driver Qt6::Test)
+target_precompile_headers(ui_tests PRIVATE ${slow_headers} <gtest/gtest.h> <QQuickItem> <QQuickWindow> <QTest>)
 
-file(GLOB ui_test_sources CONFIGURE_DEPENDS tests/ui/*.cpp)
-qt_add_executable(ui_tests ${ui_test_sources})
-target_include_directories(ui_tests PRIVATE tests)
-target_link_libraries(ui_tests PRIVATE ui uiplugin platform Qt6::Test GTest::gtest)
-target_precompile_headers(ui_tests PRIVATE src/precompiled.h <gtest/gtest.h> <QQuickItem> <QQuickWindow> <QTest>)
+file(GLOB_RECURSE shell_test_sources CONFIGURE_DEPENDS tests/shell/*.cpp tests/platform/*.cpp)
+add_executable(shell_tests)
+add_joined_sources(shell_tests ${shell_test_sources})
+target_link_libraries(shell_tests PRIVATE ui platform driver)
+
+add_test(NAME shell COMMAND shell_tests)
 add_test(NAME ui COMMAND ui_tests)
 set_tests_properties(ui PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
 add_test(NAME ui_with_pictures COMMAND xvfb-run -a -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/audio_output.h"
-#include "core/platform.h"
+#include "core/sound/audio_output.h"
+#include "core/base/platform.h"
 
 #include <map>
 #include <variant>

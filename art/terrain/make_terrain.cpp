@@ -2,8 +2,8 @@
 // the looks that fields, thickets and swamps give it. Writes the .terrain files of data/terrain:
 //     cmake --build build/release --target make_terrain && build/release/make_terrain data
 
-#include "core/game_text.h"
-#include "view/map/terrain_patch.h"
+#include "core/base/game_text.h"
+#include "view/map/terrain/terrain_patch.h"
 
 #include <algorithm>
 #include <array>

@@ -13,7 +13,7 @@ Image {
     sourceSize.width: width * Theme.scale > 44 ? 128 : 64 // shrunk to less than half, a picture crumbles
 
     // A picture may have the colour of its tile.
-    Image { anchors { fill: parent; margins: tile.inset } visible: tile.backgroundId !== ""; source: "../glow.svg" }
+    Image { anchors { fill: parent; margins: tile.inset } visible: tile.backgroundId !== ""; source: "../controls/glow.svg" }
     Image {
         anchors { fill: parent; margins: tile.inset }
         source: Pictures.get("icons", tile.iconId)

@@ -2,8 +2,8 @@
 #include "platform/desktop_platform.h"
 #include "platform/graphics.h"
 #include "shell/program.h"
-#include "shell/sprite_provider.h"
-#include "shell/texts.h"
+#include "shell/common/sprite_provider.h"
+#include "shell/common/texts.h"
 
 #include <QDBusConnection>
 #include <QDBusMessage>

@@ -1,6 +1,7 @@
 #include "combat/combat_controller.h"
 
 #include "core/game_context.h"
+#include "societies/society_context.h"
 
 float CombatController::GetTotalFortressBonus()
 {

@@ -1,9 +1,14 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
-constexpr const ClassInfo& (*coreClasses[])() = {
-    ClassOf<class CameraState>, ClassOf<class CheatButton>, ClassOf<class GameModel>,
-    ClassOf<class StartBonus>,  ClassOf<class UIModel>,
+// clang-format off
+constexpr std::initializer_list<ClassGetter> coreClasses{
+    ClassOf<class CameraState>,
+    ClassOf<class CheatButton>,
+    ClassOf<class GameModel>,
+    ClassOf<class StartBonus>,
+    ClassOf<class UIModel>,
 };
+// clang-format on
 
 ClassList CoreClasses()
 {

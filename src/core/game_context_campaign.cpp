@@ -1,5 +1,5 @@
 #include "core/game_context.h"
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 #include "events/engine/game_event.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "core/game_context.h"
-#include "core/log.h"
+#include "core/base/log.h"
 
 CellContext* GameContext::FindCell(std::string_view id) const
 {

@@ -1,6 +1,6 @@
 #include "core/game_context.h"
-#include "core/global.h"
-#include "core/math_utility.h"
+#include "core/rules/global.h"
+#include "core/base/math_utility.h"
 #include "events/engine/globals.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "core/game_context.h"
-#include "core/random.h"
+#include "core/base/random.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/lazy_event_dictionary.h"
 

@@ -1,7 +1,7 @@
 #include "core/game_context.h"
-#include "core/global.h"
-#include "core/math_utility.h"
-#include "core/random.h"
+#include "core/rules/global.h"
+#include "core/base/math_utility.h"
+#include "core/base/random.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 

@@ -1,5 +1,5 @@
 #include "core/game_context.h"
-#include "core/global.h"
+#include "core/rules/global.h"
 #include "events/engine/globals.h"
 
 template <class T>

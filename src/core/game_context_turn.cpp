@@ -1,7 +1,7 @@
 #include "core/game_context.h"
-#include "core/global_config.h"
-#include "core/global_state.h"
-#include "events/engine/icons_context.h"
+#include "core/settings/global_config.h"
+#include "core/settings/global_state.h"
+#include "events/engine/interface/icons_context.h"
 #include "events/engine/lazy_event_dictionary.h"
 
 void GameContext::NextTurn()

@@ -1,9 +1,9 @@
 #include "core/game_controller.h"
 
-#include "core/global.h"
-#include "core/global_state.h"
-#include "core/math_utility.h"
-#include "core/platform.h"
+#include "core/rules/global.h"
+#include "core/settings/global_state.h"
+#include "core/base/math_utility.h"
+#include "core/base/platform.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "societies/society_controller.h"

@@ -1,6 +1,6 @@
 #include "platform/audio_player.h"
 
-#include "core/log.h"
+#include "core/base/log.h"
 
 #include <QAudioDevice>
 #include <QAudioOutput>

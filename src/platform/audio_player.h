@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/audio_output.h"
+#include "core/sound/audio_output.h"
 
 #include <QHash>
 #include <QString>

@@ -1,6 +1,6 @@
 #include "platform/desktop_platform.h"
 
-#include "core/log.h"
+#include "core/base/log.h"
 #include "platform/audio_player.h"
 #include "platform/data_folder.h"
 #include "platform/stored_preferences.h"

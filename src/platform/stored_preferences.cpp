@@ -1,6 +1,6 @@
 #include "platform/stored_preferences.h"
 
-#include "core/log.h"
+#include "core/base/log.h"
 
 #include <QDir>
 #include <QFile>

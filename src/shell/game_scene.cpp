@@ -1,7 +1,7 @@
 #include "shell/game_scene.h"
 
 #include "core/game_controller.h"
-#include "core/sound_system.h"
+#include "core/sound/sound_system.h"
 #include "shell/loader_controller.h"
 #include "tasks/framework/effect_queue.h"
 

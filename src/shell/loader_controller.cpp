@@ -1,6 +1,6 @@
 #include "shell/loader_controller.h"
 
-#include "shell/cursor_controller.h"
+#include "shell/common/cursor_controller.h"
 #include "shell/main_controller.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/global.h"
-#include "core/routine.h"
+#include "core/rules/global.h"
+#include "core/base/routine.h"
 
 #include <functional>
 #include <string>

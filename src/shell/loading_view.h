@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/frame_view.h"
+#include "shell/common/frame_view.h"
 #include "shell/shell.h"
 
 #include <QtQml/qqmlregistration.h>

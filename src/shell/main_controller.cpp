@@ -1,8 +1,8 @@
 #include "shell/main_controller.h"
 
-#include "core/global_state.h"
-#include "core/log.h"
-#include "core/platform.h"
+#include "core/settings/global_state.h"
+#include "core/base/log.h"
+#include "core/base/platform.h"
 
 #include <stdexcept>
 #include <string>

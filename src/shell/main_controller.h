@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/platform.h"
-#include "core/routine.h"
+#include "core/base/platform.h"
+#include "core/base/routine.h"
 
 #include <array>
 #include <functional>

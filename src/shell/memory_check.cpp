@@ -1,6 +1,6 @@
 #include "shell/memory_check.h"
 
-#include "core/log.h"
+#include "core/base/log.h"
 
 #include <malloc.h>
 

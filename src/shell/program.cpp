@@ -1,11 +1,11 @@
 #include "shell/program.h"
 
-#include "core/game_model_provider.h"
-#include "core/global.h"
-#include "core/global_config.h"
-#include "shell/language_controller.h"
-#include "shell/texts.h"
-#include "view/context_view.h"
+#include "core/saved_game/game_model_provider.h"
+#include "core/rules/global.h"
+#include "core/settings/global_config.h"
+#include "shell/common/language_controller.h"
+#include "shell/common/texts.h"
+#include "shell/common/context_view.h"
 #include "view/game_host.h"
 
 Program::Program(QObject* parent) : QObject(parent)

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "shell/credits_view.h"
-#include "shell/game_scaler.h"
+#include "shell/menu/credits_view.h"
+#include "shell/common/game_scaler.h"
 #include "shell/loading_view.h"
-#include "shell/menu_view.h"
-#include "shell/new_game_view.h"
+#include "shell/menu/menu_view.h"
+#include "shell/menu/new_game_view.h"
 #include "shell/scene_stage.h"
-#include "shell/settings_view.h"
+#include "shell/menu/settings_view.h"
 #include "shell/shell.h"
 
 #include <QElapsedTimer>

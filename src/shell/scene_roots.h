@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/fade_controller.h"
+#include "shell/common/fade_controller.h"
 #include "shell/main_controller.h"
 
 #include <functional>

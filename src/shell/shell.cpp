@@ -1,13 +1,13 @@
 #include "shell/shell.h"
 
-#include "core/game_model_provider.h"
-#include "core/global_config.h"
-#include "core/global_state.h"
-#include "core/localization_manager.h"
+#include "core/saved_game/game_model_provider.h"
+#include "core/settings/global_config.h"
+#include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
 #include "shell/game_scene.h"
-#include "shell/game_state_controller.h"
-#include "shell/main_menu_controller.h"
-#include "shell/sprite_provider.h"
+#include "shell/saves/game_state_controller.h"
+#include "shell/menu/main_menu_controller.h"
+#include "shell/common/sprite_provider.h"
 
 Shell::Shell(SceneHost& host) : _host(host)
 {

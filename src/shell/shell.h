@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/music_player.h"
-#include "core/sound_player.h"
+#include "core/sound/music_player.h"
+#include "core/sound/sound_player.h"
 #include "shell/loader_controller.h"
 #include "shell/main_controller.h"
 #include "shell/scene_roots.h"

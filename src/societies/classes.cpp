@@ -1,9 +1,15 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
-constexpr const ClassInfo& (*societyClasses[])() = {
-    ClassOf<class Society>,     ClassOf<class SocietyActivity>,     ClassOf<class SocietyCult>,
-    ClassOf<class SocietyInfo>, ClassOf<class SocietyRelationship>, ClassOf<class SocietyRelationshipInfo>,
+// clang-format off
+constexpr std::initializer_list<ClassGetter> societyClasses{
+    ClassOf<class Society>,
+    ClassOf<class SocietyActivity>,
+    ClassOf<class SocietyCult>,
+    ClassOf<class SocietyInfo>,
+    ClassOf<class SocietyRelationship>,
+    ClassOf<class SocietyRelationshipInfo>,
 };
+// clang-format on
 
 ClassList SocietyClasses()
 {

@@ -1,6 +1,6 @@
 #include "societies/society.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 
 template const ClassInfo& ClassOf<SocietyRelationship>();
 template const ClassInfo& ClassOf<SocietyRelationshipInfo>();

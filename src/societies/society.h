@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/model.h"
+#include "core/base/model.h"
 
 /// How far the player controls a people.
 enum class SocietyControlType { None = 0, Independent = 1, Dependent = 2, Controlled = 3 };

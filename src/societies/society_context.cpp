@@ -1,8 +1,8 @@
 #include "societies/society_context.h"
 
-#include "core/consts.h"
+#include "core/base/consts.h"
 #include "core/game_context.h"
-#include "core/math_utility.h"
+#include "core/base/math_utility.h"
 
 SocietyContext::SocietyContext(std::shared_ptr<Society> society) : _society(std::move(society))
 {

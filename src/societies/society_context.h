@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/context.h"
+#include "core/base/context.h"
 #include "societies/society.h"
 
 class CellContext;

@@ -1,7 +1,7 @@
 #include "view/game_host.h"
 
-#include "core/game_session.h"
-#include "core/log.h"
+#include "core/base/game_session.h"
+#include "core/base/log.h"
 
 GameHost::GameHost(QQuickItem* parent) : QQuickItem(parent)
 {

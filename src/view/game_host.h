@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/signal.h"
+#include "core/base/signal.h"
 
 #include <QQmlComponent>
 #include <QQuickItem>

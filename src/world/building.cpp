@@ -1,10 +1,10 @@
 #include "world/building.h"
 
-#include "core/consts.h"
-#include "core/describe.h"
+#include "core/base/consts.h"
+#include "core/base/describe.h"
 #include "core/game_context.h"
-#include "core/global_config.h"
-#include "core/log.h"
+#include "core/settings/global_config.h"
+#include "core/base/log.h"
 
 template const ClassInfo& ClassOf<BuildingLevel>();
 template const ClassInfo& ClassOf<Building>();

@@ -1,10 +1,10 @@
 #include "world/cell_context.h"
 
-#include "core/consts.h"
-#include "core/global.h"
-#include "core/log.h"
+#include "core/base/consts.h"
+#include "core/rules/global.h"
+#include "core/base/log.h"
 #include "core/map_view.h"
-#include "core/math_utility.h"
+#include "core/base/math_utility.h"
 #include "events/engine/globals.h"
 #include "societies/society_context.h"
 #include "world/strategic_improvement.h"
@@ -29,7 +29,7 @@ CellContext::CellContext(std::shared_ptr<Cell> cell)
     _strategicImprovements->Sync(
         [this](const auto& improvement) { return std::make_shared<StrategicImprovementContext>(*this, improvement); });
     _strategicImprovementUpgrades->Sync(
-        [this](const auto& upgrade) { return std::make_shared<StrategicImprovementUpgradeContext>(upgrade); });
+        [](const auto& upgrade) { return std::make_shared<StrategicImprovementUpgradeContext>(upgrade); });
     RememberFinishedTasks();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/context_containers.h"
+#include "core/base/context_containers.h"
 #include "tasks/framework/cell_task_context.h"
 #include "world/cell_resource_context.h"
 

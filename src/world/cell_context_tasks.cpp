@@ -1,8 +1,8 @@
-#include "core/consts.h"
-#include "core/global.h"
-#include "core/log.h"
+#include "core/base/consts.h"
+#include "core/rules/global.h"
+#include "core/base/log.h"
 #include "core/map_view.h"
-#include "core/random.h"
+#include "core/base/random.h"
 #include "world/cell_context.h"
 #include "world/task_names.h"
 

@@ -1,4 +1,4 @@
-#include "core/consts.h"
+#include "core/base/consts.h"
 #include "core/game_context.h"
 #include "societies/society_controller.h"
 #include "world/cell_context.h"

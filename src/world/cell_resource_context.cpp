@@ -1,7 +1,7 @@
 #include "world/cell_resource_context.h"
 
 #include "core/game_context.h"
-#include "core/math_utility.h"
+#include "core/base/math_utility.h"
 
 CellResourceContext::CellResourceContext(std::shared_ptr<CellResource> resource, CellContext& cell)
     : _cellResource(std::move(resource)), _cell(cell),

@@ -1,10 +1,10 @@
 #include "world/cult.h"
 
-#include "core/consts.h"
-#include "core/describe.h"
-#include "core/global.h"
-#include "core/log.h"
-#include "core/math_utility.h"
+#include "core/base/consts.h"
+#include "core/base/describe.h"
+#include "core/rules/global.h"
+#include "core/base/log.h"
+#include "core/base/math_utility.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 

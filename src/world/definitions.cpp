@@ -1,6 +1,6 @@
 #include "world/definitions.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 
 template const ClassInfo& ClassOf<Race>();
 template const ClassInfo& ClassOf<Region>();

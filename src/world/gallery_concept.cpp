@@ -1,8 +1,8 @@
 #include "world/gallery_concept.h"
 
-#include "core/describe.h"
-#include "core/global_state.h"
-#include "core/localization_manager.h"
+#include "core/base/describe.h"
+#include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
 
 template const ClassInfo& ClassOf<GalleryConcept>();
 

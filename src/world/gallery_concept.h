@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/context.h"
-#include "core/model.h"
+#include "core/base/context.h"
+#include "core/base/model.h"
 
 /// The concept picture of a great monument. Once unlocked it stays so in all later games.
 class GalleryConcept : public Model {

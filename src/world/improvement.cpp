@@ -1,6 +1,6 @@
 #include "world/improvement.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 
 template const ClassInfo& ClassOf<Improvement>();
 

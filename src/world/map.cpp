@@ -1,7 +1,7 @@
 #include "world/map.h"
 
-#include "core/describe.h"
-#include "core/log.h"
+#include "core/base/describe.h"
+#include "core/base/log.h"
 #include "world/strategic_improvement.h"
 
 template const ClassInfo& ClassOf<MapObject>();

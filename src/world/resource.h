@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/context_containers.h"
+#include "core/base/context_containers.h"
 #include "world/source.h"
 
 #include <array>

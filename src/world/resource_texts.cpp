@@ -1,7 +1,7 @@
 #include "world/resource_texts.h"
 
-#include "core/consts.h"
-#include "core/math_utility.h"
+#include "core/base/consts.h"
+#include "core/base/math_utility.h"
 
 namespace {
 

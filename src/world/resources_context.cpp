@@ -1,6 +1,6 @@
 #include "world/resource.h"
 
-#include "core/json_fields.h"
+#include "core/base/json_fields.h"
 
 ResourceContext* ResourcesContext::Find(std::string_view id) const
 {

@@ -1,9 +1,9 @@
 #include "world/source.h"
 
-#include "core/config.h"
-#include "core/consts.h"
-#include "core/describe.h"
-#include "core/math_utility.h"
+#include "core/settings/config.h"
+#include "core/base/consts.h"
+#include "core/base/describe.h"
+#include "core/base/math_utility.h"
 
 #include <deque>
 

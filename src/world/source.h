@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/context.h"
-#include "core/model.h"
+#include "core/base/context.h"
+#include "core/base/model.h"
 
 /// One entry of a resource's ledger: what its owner adds to or takes from the resource each
 /// turn.

@@ -1,14 +1,14 @@
 #include "world/strategic_improvement.h"
 
 #include "combat/combat_controller.h"
-#include "core/consts.h"
-#include "core/describe.h"
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "core/log.h"
-#include "core/math_utility.h"
-#include "core/random.h"
-#include "tasks/improvements/strategic_improvement_upgrade.h"
+#include "core/base/consts.h"
+#include "core/base/describe.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/log.h"
+#include "core/base/math_utility.h"
+#include "core/base/random.h"
+#include "tasks/improvements/strategic/strategic_improvement_upgrade.h"
 #include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<StrategicImprovement>();

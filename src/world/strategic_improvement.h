@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/ordered_map.h"
+#include "core/base/ordered_map.h"
 #include "world/resource.h"
 
 class CellContext;

@@ -1,6 +1,6 @@
-#include "core/describe.h"
+#include "core/base/describe.h"
 #include "core/game_context.h"
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 #include "world/resource_texts.h"
 #include "world/strategic_improvement.h"
 

@@ -8,7 +8,7 @@ struct TaskNames {
 
     static constexpr Name Explore = "task_explore", ImprovementProgress = "task_improvement_progress_name",
                           WonderProgress = "task_wonder_progress_name", WonderGroup = "task_wonder_group_name",
-                          ImprovementGroup = "task_varnu_improvement_group_name";
+                          ImprovementGroup = "task_varnu_improvement_group_name", BuildMenu = "task_improvements_name";
 
     // On cells of a society
     static constexpr Name CreateSociety = "task_create_society_name",

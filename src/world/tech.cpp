@@ -1,9 +1,9 @@
 #include "world/tech.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 #include "core/game_context.h"
-#include "core/log.h"
-#include "core/platform.h"
+#include "core/base/log.h"
+#include "core/base/platform.h"
 #include "events/engine/game_event_controller.h"
 
 #include <cmath>

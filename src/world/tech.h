@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/context.h"
-#include "core/model.h"
-#include "core/ordered_map.h"
+#include "core/base/context.h"
+#include "core/base/model.h"
+#include "core/base/ordered_map.h"
 
 class Tech : public Model {
 public:

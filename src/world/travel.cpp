@@ -1,8 +1,8 @@
 #include "world/travel.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 #include "core/game_context.h"
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 
 template const ClassInfo& ClassOf<Travel>();
 

@@ -1,8 +1,8 @@
 #include "world/wonder.h"
 
-#include "core/describe.h"
-#include "core/global.h"
-#include "core/math_utility.h"
+#include "core/base/describe.h"
+#include "core/rules/global.h"
+#include "core/base/math_utility.h"
 #include "events/engine/globals.h"
 
 template const ClassInfo& ClassOf<IWonderConstruction>();

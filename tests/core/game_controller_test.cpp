@@ -1,7 +1,7 @@
 #include "core/game_controller.h"
 
-#include "core/global.h"
-#include "core/global_state.h"
+#include "core/rules/global.h"
+#include "core/settings/global_state.h"
 #include "game_driver.h"
 
 #include <gtest/gtest.h>

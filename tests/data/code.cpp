@@ -1,6 +1,7 @@
 #include "data/code.h"
 
 #include "data/tables.h"
+#include "project_path.h"
 
 #include <gtest/gtest.h>
 
@@ -65,12 +66,12 @@ std::size_t Literal::CountValues() const
 void ForEachLiteral(std::initializer_list<const char*> folders, const std::function<void(const Literal&)>& check)
 {
     for (const std::string folder : folders)
-        for (const auto& file : std::filesystem::recursive_directory_iterator(DATA_FOLDER "/../" + folder)) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectPath(folder))) {
             if (!file.is_regular_file())
                 continue;
             SCOPED_TRACE(file.path().string());
             const std::string text =
-                WithoutComments(ReadDataFile(std::filesystem::relative(file.path(), DATA_FOLDER).string()));
+                WithoutComments(ReadDataFile(std::filesystem::relative(file.path(), ProjectPath("data")).string()));
             const std::string_view code = text;
             for (std::size_t at = 0; at < code.size(); ++at) {
                 if (!IsQuote(code, at))

@@ -23,7 +23,7 @@ const RowRule StartRules[]{
 };
 const TableRule ChoiceRules[]{
     {"bonuses game_params", "one row of each column is chosen at first",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return all_of(std::array{1, 2, 3, 4}, [&](int column) {
              return count_if(table.Rows,
                              [&](const Row& row) { return row.Number("Column") == column && row.Is("Selected"); })
@@ -31,7 +31,7 @@ const TableRule ChoiceRules[]{
          });
      }},
     {"bonuses game_params", "each has an icon of its own",
-     [](const Table& table) {
+     [](const DataTable& table) {
          std::set<std::string> icons;
          return all_of(table.Rows, [&](const Row& row) { return icons.insert(row.Text("IconID")).second; });
      }},
@@ -62,7 +62,7 @@ bool YieldsWhatItsRulesChange(const Row& row, bool isPlain)
 }
 
 /// A building of a higher level must be opened by one of the level below.
-bool HasWayTo(const Table& table, const Row& row)
+bool HasWayTo(const DataTable& table, const Row& row)
 {
     return row.Number("Level") == 1 || any_of(table.Rows, [&](const Row& other) {
                return other.Number("Level") == row.Number("Level") - 1 && other.Has("OpenImprovements", row.Id());
@@ -88,7 +88,7 @@ const RowRule ImprovementRules[]{
     {BothImprovements, "what it opens can stand on the same land",
      [](const Row& row) {
          return all_of(row.All("OpenImprovements"), [&](const std::string& id) {
-             const Row& opened = Table::Of("improvements").At(id);
+             const Row& opened = DataTable::Of("improvements").At(id);
              return all_of(row.All("Landscapes"), [&](const auto& land) { return opened.Has("Landscapes", land); });
          });
      }},
@@ -106,26 +106,26 @@ const RowRule ImprovementRules[]{
 };
 const TableRule BuildMenuRules[]{
     {"improvements_micromanagement_construction", "has the same buildings",
-     [](const Table& table) { return table.Ids() == Table::Of("improvements").Ids(); }},
+     [](const DataTable& table) { return table.Ids() == DataTable::Of("improvements").Ids(); }},
     {"improvements", "every building but those of the other table can be reached",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return all_of(table.Rows, [&](const Row& row) {
              return HasWayTo(table, row)
                     || Contains({"garden", "jewellery_workshop", "advanced_planning", "advanced_barraks"}, row.Id());
          });
      }},
     {"improvements_micromanagement_construction", "every building can be reached",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return all_of(table.Rows,
                        [&](const Row& row) { return HasWayTo(table, row) || row.Id() == "advanced_barraks"; });
      }},
     {BothImprovements, "the button of the pasture shows what the garden opens, too",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return all_of(table.At("garden").All("OpenImprovements"),
                        [&](const std::string& id) { return table.At("pasture").Has("OpenImprovements", id); });
      }},
     {BothImprovements, "the first building of the lesson can be paid",
-     [](const Table& table) {
+     [](const DataTable& table) {
          const auto first = std::ranges::find_if(table.Rows, [](const Row& row) {
              return row.Number("Level") == 1 && row.Has("Landscapes", "h_floodplain")
                     && row.Has("Landscapes", "h_shore");
@@ -135,9 +135,9 @@ const TableRule BuildMenuRules[]{
      }},
 };
 
-const Table& Techs()
+const DataTable& Techs()
 {
-    return Table::Of("technologies");
+    return DataTable::Of("technologies");
 }
 
 bool IsOpenAtStart(const Row& tech)
@@ -202,7 +202,7 @@ const RowRule TechRules[]{
 };
 const TableRule TechTableRules[]{
     {"technologies", "24 columns of 3",
-     [](const Table& table) {
+     [](const DataTable& table) {
          std::set<std::pair<double, double>> places;
          for (const Row& row : table.Rows)
              places.emplace(row.Number("X"), row.Number("Y"));
@@ -210,13 +210,13 @@ const TableRule TechTableRules[]{
                 && *places.rbegin() == std::pair(24., 3.);
      }},
     {"technologies", "three of the first can be paid in the lesson",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return count_if(table.Rows,
                          [](const Row& row) { return IsOpenAtStart(row) && row.Amount("Prices", "culture") <= 30; })
                 >= 3;
      }},
     {"technologies", "quests with an end can be won in time",
-     [](const Table&) {
+     [](const DataTable&) {
          return PriceFromStart("tech_chiefdoms") <= 400 && PriceFromStart("tech_step_pyramids") <= 3000
                 && PriceFromStart("tech_true_pyramids") <= 3500;
      }},
@@ -248,7 +248,7 @@ const RowRule CultRules[]{
 };
 const TableRule CultTableRules[]{
     {"cults", "one god can be honoured in the lesson, and Ptah not yet",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return any_of(std::array{"horus", "hapi", "seth"},
                        [&](const char* id) {
                            const Row& cult = table.At(id);
@@ -258,14 +258,14 @@ const TableRule CultTableRules[]{
                 && !table.At("ptah").Text("Requirement").empty();
      }},
     {"cults", "the dearest god sets a bearable price for prayers",
-     [](const Table& table) {
+     [](const DataTable& table) {
          double highest = 0;
          for (const Row& row : table.Rows)
              highest = std::max(highest, row.Amount("Prices", "authority"));
          return highest >= 20 && highest <= 45;
      }},
     {"cult_actions", "two for each start god",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return table.Rows.size() == 6 && all_of(std::array{"horus", "ptah", "seth"}, [&](const char* god) {
                     return count_if(table.Rows, [&](const Row& row) { return row.Text("RelatedCultId") == god; }) == 2;
                 });

@@ -11,9 +11,9 @@ using std::ranges::count_if;
 
 namespace {
 
-const Table& Cells()
+const DataTable& Cells()
 {
-    return Table::Of("cell_connections");
+    return DataTable::Of("cell_connections");
 }
 
 std::set<std::string> ReachableFrom(const std::string& start)
@@ -32,7 +32,7 @@ std::set<std::string> ReachableFrom(const std::string& start)
 /// Whether every way along the regions that cut this one off ends at the capital.
 bool HangsOnCapital(const std::string& id, std::size_t steps = 0)
 {
-    const Names blockers = Table::Of("regions").At(id).All("BlockedBy");
+    const Names blockers = DataTable::Of("regions").At(id).All("BlockedBy");
     return id == "ED03" ? blockers.empty()
                         : steps < 60 && !blockers.empty()
                               && all_of(blockers, [&](const auto& other) { return HangsOnCapital(other, steps + 1); });
@@ -60,14 +60,14 @@ const RowRule LandRules[]{
 };
 const TableRule MapRules[]{
     {"maps/city/Cells", "is one connected map",
-     [](const Table& table) { return table.Ids() == ReachableFrom("MH02"); }},
+     [](const DataTable& table) { return table.Ids() == ReachableFrom("MH02"); }},
     {"maps/varnu/Cells", "is one connected map",
-     [](const Table& table) { return table.Ids() == ReachableFrom("ED03"); }},
+     [](const DataTable& table) { return table.Ids() == ReachableFrom("ED03"); }},
 };
 
 std::string Relation(int level)
 {
-    for (const Row& row : Table::Of("society_relationships").Rows)
+    for (const Row& row : DataTable::Of("society_relationships").Rows)
         if (row.Number("MinValue") < level && level <= row.Number("MaxValue"))
             return row.Id();
     return "";
@@ -91,16 +91,16 @@ const RowRule PeopleRules[]{
          return AreOf(row.All("Speciality"), "water_reservoirs farming cattle_breeding highland lowervarnu nubia");
      }},
 };
-const TableRule CultRules[]{
+const TableRule SocietyCultRules[]{
     {"society_cults", "has the totems that the story gives away",
-     [](const Table& table) {
+     [](const DataTable& table) {
          return all_of(Split("upper_varnu ed01_chiefdom ed02_chiefdom ed03_chiefdom horus falcon upper_varnu_1 "
                              "upper_varnu_2 middle_varnu_1 middle_varnu_2 middle_varnu_3 lower_varnu_1 lower_varnu_2 "
                              "sea_people aliens cattle flowers palm wheat fig papyrus"),
                        [&](const std::string& id) { return table.Find(id); });
      }},
     {"society_cults", "has enough totems for all peoples, also for those of no special sort",
-     [](const Table& table) {
+     [](const DataTable& table) {
          const auto isFree = [](const Row& row) {
              return !row.Fields.contains("Speciality") || !row.All("Speciality").empty();
          };
@@ -108,7 +108,7 @@ const TableRule CultRules[]{
          return count_if(table.Rows, isFree) >= 20 && count_if(table.Rows, fitsAll) >= 6;
      }},
     {"society_cults", "leaves enough peoples that can be won in the last quest",
-     [](const Table& table) { return 52 - std::round(0.2 * table.Rows.size()) >= 41; }},
+     [](const DataTable& table) { return 52 - std::round(0.2 * table.Rows.size()) >= 41; }},
 };
 
 const RowRule StrategyRules[]{
@@ -137,7 +137,7 @@ const RowRule StrategyRules[]{
 };
 const TableRule TravelRules[]{
     {"travels", "each journey opens the next one from the same shore",
-     [](const Table& table) {
+     [](const DataTable& table) {
          std::string cell;
          std::string before;
          return table.Find("gaul") && all_of(table.Rows, [&](const Row& row) {
@@ -160,7 +160,7 @@ TEST(GameData, MapsHangTogether)
 TEST(GameData, PeoplesCanLiveOnTheLand)
 {
     Check(PeopleRules);
-    Check(CultRules);
+    Check(SocietyCultRules);
     const std::pair<int, const char*> relations[]{{0, "hostile"},  {33, "hostile"},  {34, "neutral"},  {50, "neutral"},
                                                   {65, "neutral"}, {66, "friendly"}, {100, "friendly"}};
     for (const auto& [level, relation] : relations)

@@ -1,6 +1,7 @@
 #include "data/code.h"
 #include "data/tables.h"
 #include "data/texts.h"
+#include "project_path.h"
 
 #include <gtest/gtest.h>
 
@@ -57,9 +58,9 @@ const NameSet& MediaFiles()
     static const NameSet files = [] {
         NameSet files;
         for (const std::string folder : {"pictures", "sounds", "music"})
-            for (const auto& file : std::filesystem::recursive_directory_iterator(DATA_FOLDER "/" + folder))
+            for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectPath("data/" + folder)))
                 if (file.is_regular_file()) {
-                    const auto path = std::filesystem::relative(file.path(), DATA_FOLDER).replace_extension().string();
+                    const auto path = std::filesystem::relative(file.path(), ProjectPath("data")).replace_extension().string();
                     EXPECT_TRUE(files.insert(path).second) << "two files are called " << path;
                 }
         return files;
@@ -103,10 +104,10 @@ NameSet AllNames()
                 names.insert(name.substr(prefix.size()));
     const auto addTable = [&](const std::string& table) {
         names.insert(table);
-        for (const Row& row : Table::Of(table).Rows)
+        for (const Row& row : DataTable::Of(table).Rows)
             AddNames(row.Fields, names);
     };
-    std::ranges::for_each(Table::AllNames(), addTable);
+    std::ranges::for_each(DataTable::AllNames(), addTable);
     for (const char* table : {"maps/city/Cells", "maps/city/MapObjects", "maps/varnu/Cells", "maps/varnu/MapObjects"})
         addTable(table);
     std::ranges::copy(Split(OnlyInCode), std::inserter(names, names.end()));
@@ -153,7 +154,7 @@ void CheckFile(const Literal& literal, const Place& place)
 TEST(NamesInCode, AreNamesOfTheGame)
 {
     const NameSet names = AllNames();
-    ForEachLiteral({"src/core", "src/events", "src/tasks", "src/world", "src/societies", "src/combat"},
+    ForEachLiteral({"src/core", "src/events", "src/tasks", "src/world", "src/societies", "src/combat", "src/publisher"},
                    [&](const Literal& literal) {
                        // Many go on with a number or "_title".
                        EXPECT_TRUE(!IsId(literal.Text) || Has(names, literal.Text, true)) << literal.Text;

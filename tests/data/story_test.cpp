@@ -34,14 +34,14 @@ const RowRule StoryRules[]{
 };
 const TableRule StoryTableRules[]{
     {"architect_features", "each group has a good and a bad side",
-     [](const Table& table) {
+     [](const DataTable& table) {
          std::set<std::pair<double, double>> sides;
          for (const Row& row : table.Rows)
              sides.emplace(row.Number("Group"), row.Number("IsPositive"));
          return sides.size() == table.Rows.size() && sides.size() == 8;
      }},
     {"cheat_buttons", "the endless game has its six upgrades",
-     [](const Table& table) {
+     [](const DataTable& table) {
          std::set<std::string> upgrades;
          for (const Row& row : table.Rows)
              if (row.Number("PanelGroup") == 4)
@@ -51,17 +51,17 @@ const TableRule StoryTableRules[]{
          return upgrades == std::set(wanted.begin(), wanted.end());
      }},
     {"quiz", "has enough questions of each difficulty",
-     [](const Table& table) {
+     [](const DataTable& table) {
          const auto count = [&](int difficulty) {
              return count_if(table.Rows, [&](const Row& row) { return row.Number("Difficulty") == difficulty; });
          };
          return count(0) >= 10 && count(1) >= 6 && count(2) >= 6;
      }},
     {"ability_assets", "the first stands in for missing ones",
-     [](const Table& table) { return table.Rows[0].Id() == "ability_default"; }},
+     [](const DataTable& table) { return table.Rows[0].Id() == "ability_default"; }},
     {"ability_assets", "every building can be built and pulled down",
-     [](const Table& table) {
-         return all_of(Table::Of("improvements").Rows, [&](const Row& row) {
+     [](const DataTable& table) {
+         return all_of(DataTable::Of("improvements").Rows, [&](const Row& row) {
              return table.Find("ability_" + row.Id() + "_name") && table.Find("ability_demolish_" + row.Id() + "_name");
          });
      }},

@@ -1,6 +1,7 @@
 #include "data/tables.h"
 
-#include "core/game_text.h"
+#include "core/base/game_text.h"
+#include "project_path.h"
 
 #include <boost/json.hpp>
 #include <gtest/gtest.h>
@@ -87,16 +88,16 @@ double Row::Sum(std::string_view field) const
     return sum;
 }
 
-const Table& Table::Of(const std::string& name)
+const DataTable& DataTable::Of(const std::string& name)
 {
-    static std::map<std::string, std::unique_ptr<Table>> tables;
+    static std::map<std::string, std::unique_ptr<DataTable>> tables;
     auto& table = tables[name];
     if (!table)
-        table.reset(new Table(name));
+        table.reset(new DataTable(name));
     return *table;
 }
 
-Table::Table(const std::string& name)
+DataTable::DataTable(const std::string& name)
 {
     const auto slash = name.rfind('/');
     const bool isMember = slash != name.npos;
@@ -105,30 +106,30 @@ Table::Table(const std::string& name)
         Rows.emplace_back(row.as_object());
 }
 
-std::vector<std::string> Table::AllNames()
+std::vector<std::string> DataTable::AllNames()
 {
     std::vector<std::string> names;
-    for (const auto& file : std::filesystem::directory_iterator(DATA_FOLDER "/config"))
+    for (const auto& file : std::filesystem::directory_iterator(ProjectPath("data/config")))
         if (file.path().stem() != "global")
             names.push_back(file.path().stem());
     std::ranges::sort(names);
     return names;
 }
 
-const Row* Table::Find(std::string_view id) const
+const Row* DataTable::Find(std::string_view id) const
 {
     const auto row = std::ranges::find(Rows, id, &Row::Id);
     return row == Rows.end() ? nullptr : &*row;
 }
 
-const Row& Table::At(std::string_view id) const
+const Row& DataTable::At(std::string_view id) const
 {
     if (const Row* row = Find(id))
         return *row;
     throw std::out_of_range("no row " + std::string(id));
 }
 
-std::set<std::string> Table::Ids() const
+std::set<std::string> DataTable::Ids() const
 {
     std::set<std::string> ids;
     for (const Row& row : Rows)
@@ -140,7 +141,7 @@ void Check(std::span<const RowRule> rules)
 {
     for (const auto& [tables, rule, holds] : rules)
         for (const std::string& table : Split(tables))
-            for (const Row& row : Table::Of(table).Rows)
+            for (const Row& row : DataTable::Of(table).Rows)
                 EXPECT_TRUE(holds(row)) << table << " " << row.Id() << ": " << rule;
 }
 
@@ -148,7 +149,7 @@ void Check(std::span<const TableRule> rules)
 {
     for (const auto& [tables, rule, holds] : rules)
         for (const std::string& table : Split(tables))
-            EXPECT_TRUE(holds(Table::Of(table))) << table << ": " << rule;
+            EXPECT_TRUE(holds(DataTable::Of(table))) << table << ": " << rule;
 }
 
 const Row& Settings()
@@ -160,7 +161,7 @@ const Row& Settings()
 
 std::string ReadDataFile(const std::string& name)
 {
-    std::ifstream file(DATA_FOLDER "/" + name, std::ios::binary);
+    std::ifstream file(ProjectPath("data/" + name), std::ios::binary);
     if (!file)
         throw std::runtime_error("there is no data/" + name);
     return {std::istreambuf_iterator<char>(file), {}};

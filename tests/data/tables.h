@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/json_fields.h"
+#include "core/base/json_fields.h"
 
 #include <set>
 #include <span>
@@ -31,9 +31,9 @@ private:
 };
 
 /// "cults" is data/config/cults.json, "maps/city/Cells" the member `Cells` of data/maps/city.json.
-class Table {
+class DataTable {
 public:
-    static const Table& Of(const std::string& name);
+    static const DataTable& Of(const std::string& name);
     /// Every table of data/config that is a list.
     static std::vector<std::string> AllNames();
 
@@ -44,7 +44,7 @@ public:
     std::set<std::string> Ids() const;
 
 private:
-    explicit Table(const std::string& name);
+    explicit DataTable(const std::string& name);
 
     Json _json;
 };
@@ -58,7 +58,7 @@ struct RowRule {
 struct TableRule {
     const char* Tables;
     const char* Rule;
-    bool (*Holds)(const Table& table);
+    bool (*Holds)(const DataTable& table);
 };
 
 /// Names the table, the row and the rule for each one that is broken.

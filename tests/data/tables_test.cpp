@@ -1,6 +1,7 @@
-#include "core/game_session.h"
+#include "core/base/game_session.h"
 #include "data/tables.h"
 #include "data/texts.h"
+#include "project_path.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +15,7 @@ constexpr const char* Resources = "food production luxury army culture authority
 
 /// Which rows the rules ask for by name.
 struct Expected {
-    const char* Table;
+    const char* DataTable;
     const char* Ids;
 };
 constexpr Expected Exactly[]{
@@ -62,7 +63,7 @@ constexpr Expected Exactly[]{
 
 /// Fields that name rows of other tables.
 struct Link {
-    const char* Table;
+    const char* DataTable;
     const char* Field;
     const char* Target;
 };
@@ -146,7 +147,7 @@ constexpr Picture Pictures[]{
 
 /// The class of a table's records.
 struct Record {
-    const char* Table;
+    const char* DataTable;
     const char* Class;
 };
 constexpr Record Records[]{
@@ -194,34 +195,34 @@ TEST(Tables, HoldEveryRowThatTheRulesName)
 {
     for (const auto& [table, ids] : Exactly) {
         const Names names = Split(ids);
-        EXPECT_EQ(Table::Of(table).Ids(), std::set<std::string>(names.begin(), names.end())) << table;
+        EXPECT_EQ(DataTable::Of(table).Ids(), std::set<std::string>(names.begin(), names.end())) << table;
     }
 }
 
 TEST(Tables, NameOnlyRowsThatExist)
 {
     for (const auto& [table, field, target] : Links)
-        for (const Row& row : Table::Of(table).Rows)
+        for (const Row& row : DataTable::Of(table).Rows)
             for (const std::string& id : row.All(field))
-                EXPECT_TRUE(Table::Of(target).Find(id)) << table << " " << row.Id() << ": " << field << " " << id;
+                EXPECT_TRUE(DataTable::Of(target).Find(id)) << table << " " << row.Id() << ": " << field << " " << id;
 }
 
 TEST(Tables, HaveEachIdOnce)
 {
-    for (const std::string& name : Table::AllNames())
-        EXPECT_TRUE(name == "credits" || Table::Of(name).Ids().size() == Table::Of(name).Rows.size()) << name;
+    for (const std::string& name : DataTable::AllNames())
+        EXPECT_TRUE(name == "credits" || DataTable::Of(name).Ids().size() == DataTable::Of(name).Rows.size()) << name;
 
     // All of these are names of tasks on one cell.
     std::set<std::string> tasks;
     for (const char* table : {"improvements", "strategic_resources", "wonders", "task_assets"})
-        for (const std::string& id : Table::Of(table).Ids())
+        for (const std::string& id : DataTable::Of(table).Ids())
             EXPECT_TRUE(tasks.insert(id).second) << table << " " << id;
 }
 
 TEST(Tables, NameEachResourceOnceWithAmountsInTenths)
 {
-    for (const std::string& name : Table::AllNames())
-        for (const Row& row : Table::Of(name).Rows)
+    for (const std::string& name : DataTable::AllNames())
+        for (const Row& row : DataTable::Of(name).Rows)
             for (const auto& [field, value] : row.Fields) {
                 const bool isList = value.is_array() && !value.get_array().empty() && value.get_array()[0].is_object();
                 if (!isList && !value.is_object())
@@ -243,10 +244,10 @@ TEST(Tables, NameOnlyTextsThatExist)
         "Name Description ShortDescription LongDescription ExploreMessage ControlMessage Title "
         "NameId Question Options ConceptTextId EventText BonusTextId ImprovementCancelableWarning "
         "ImprovementCancelableWarningParams";
-    Names tables = Table::AllNames();
+    Names tables = DataTable::AllNames();
     tables.push_back("linkers/combat_events/CombatEvents");
     for (const std::string& name : tables)
-        for (const Row& row : Table::Of(name).Rows)
+        for (const Row& row : DataTable::Of(name).Rows)
             for (const std::string& field : Split(name == "credits" ? "value" : Keys))
                 for (const std::string& key : row.All(field))
                     EXPECT_TRUE(TextsIn("en_us").contains(key) || key == "ability_default" || key == "logo_tolvane")
@@ -257,11 +258,11 @@ TEST(Tables, NameOnlyPicturesThatExist)
 {
     for (const auto& [tables, fields, path, ending] : Pictures)
         for (const std::string& table : Split(tables))
-            for (const Row& row : Table::Of(table).Rows)
+            for (const Row& row : DataTable::Of(table).Rows)
                 for (const std::string& field : Split(fields))
                     for (const std::string& id : row.All(field)) {
                         const std::string file = path + id + ending + ".webp";
-                        EXPECT_TRUE(std::filesystem::exists(DATA_FOLDER "/pictures/" + file)) << table << ": " << file;
+                        EXPECT_TRUE(std::filesystem::exists(ProjectPath("data/pictures/" + file))) << table << ": " << file;
                     }
 }
 
@@ -274,7 +275,7 @@ TEST(Tables, ReadIntoTheirRecordsWithEveryField)
             ADD_FAILURE() << table << " has no record " << name;
             continue;
         }
-        for (const Row& row : Table::Of(table).Rows) {
+        for (const Row& row : DataTable::Of(table).Rows) {
             EXPECT_NO_THROW(ReadObject(*type, row.Fields)) << table << " " << row.Id();
             for (const auto& [field, value] : row.Fields)
                 EXPECT_TRUE(type->FindField(field)) << table << " " << row.Id() << ": " << field;
@@ -286,8 +287,8 @@ TEST(Tables, ReadIntoTheirRecordsWithEveryField)
 TEST(Tables, NameOnlyEventsOfTheGame)
 {
     std::set<std::string> named{Settings().Text("TutorialDoneEvent")};
-    for (const std::string& table : Table::AllNames())
-        for (const Row& row : Table::Of(table).Rows)
+    for (const std::string& table : DataTable::AllNames())
+        for (const Row& row : DataTable::Of(table).Rows)
             for (const char* field : {"EventId", "EventID", "FinalEventId"})
                 named.insert(row.Text(field));
     named.erase("");

@@ -1,5 +1,5 @@
 #include "data/tables.h"
-#include "view/map/terrain_patch.h"
+#include "view/map/terrain/terrain_patch.h"
 
 #include <gtest/gtest.h>
 
@@ -7,9 +7,9 @@
 
 TEST(GameData, EveryCellHasTheLooksThatItsLandCanTake)
 {
-    for (const Row& cell : Table::Of("maps/city/Cells").Rows) {
+    for (const Row& cell : DataTable::Of("maps/city/Cells").Rows) {
         std::set<std::string> wanted{"Base"};
-        for (const Row& improvement : Table::Of("improvements").Rows)
+        for (const Row& improvement : DataTable::Of("improvements").Rows)
             if (improvement.Has("Landscapes", cell.Text("LandscapeId")))
                 wanted.insert(improvement.Text("TerrainId"));
         if (cell.Id().starts_with("MG") || cell.Id().starts_with("MH"))

@@ -1,7 +1,8 @@
 #include "data/texts.h"
 
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 #include "data/tables.h"
+#include "project_path.h"
 
 #include <gtest/gtest.h>
 
@@ -75,7 +76,7 @@ constexpr TextRule TextRules[]{
              const std::string name(icon.substr(0, icon.find('/')));
              return icon.ends_with('/')
                     && (IsValue(name)
-                        || std::filesystem::exists(DATA_FOLDER "/pictures/text_icons/text_" + name + ".webp"));
+                        || std::filesystem::exists(ProjectPath("data/pictures/text_icons/text_" + name + ".webp")));
          });
      }},
     {"closes each colour before the next begins",

@@ -23,11 +23,11 @@ std::vector<const Row*> Parts(const Row& wonder)
     std::vector<const Row*> parts{&wonder};
     if (wonder.Is("CanCustomize"))
         for (const auto& [field, table] : Options)
-            parts.push_back(&Table::Of(table).At(wonder.Text(field)));
+            parts.push_back(&DataTable::Of(table).At(wonder.Text(field)));
     return parts;
 }
 
-std::set<std::string> Resources(const std::vector<const Row*>& parts, const char* field)
+std::set<std::string> ResourcesIn(const std::vector<const Row*>& parts, const char* field)
 {
     std::set<std::string> resources;
     for (const Row* part : parts)
@@ -40,7 +40,7 @@ std::set<std::string> Resources(const std::vector<const Row*>& parts, const char
 /// Turns that one worker takes.
 int TimeOf(const std::string& id)
 {
-    const Row& wonder = Table::Of("wonders").At(id);
+    const Row& wonder = DataTable::Of("wonders").At(id);
     double time = 0;
     for (const Row* part : Parts(wonder))
         time += part->Number("Duration") + part->Number("DurationModifier");
@@ -66,16 +66,16 @@ const RowRule OptionRules[]{
 };
 const TableRule FirstOptionRules[]{
     {"wonder_forms wonder_sizes wonder_galleries wonder_finishes", "the first needs no technology",
-     [](const Table& table) { return table.Rows[0].Text("RequiredTechnologyId").empty(); }},
+     [](const DataTable& table) { return table.Rows[0].Text("RequiredTechnologyId").empty(); }},
     {"wonder_sizes", "there is a choice when small is locked",
-     [](const Table& table) { return table.At("high").Text("RequiredTechnologyId").empty(); }},
+     [](const DataTable& table) { return table.At("high").Text("RequiredTechnologyId").empty(); }},
 };
 
 const RowRule WonderRules[]{
     {"wonders", "costs work and favour, and gives one or two resources",
      [](const Row& row) {
-         const auto cost = Resources(Parts(row), "Cost");
-         const auto bonus = Resources(Parts(row), "Bonus");
+         const auto cost = ResourcesIn(Parts(row), "Cost");
+         const auto bonus = ResourcesIn(Parts(row), "Bonus");
          return cost.contains("production") && cost.contains("luxury") && !bonus.empty() && bonus.size() <= 2;
      }},
     {"wonders", "tells the quest that waits for it",
@@ -89,8 +89,8 @@ const RowRule WonderRules[]{
      }},
     {"wonders", "has a picture and a site on the maps",
      [](const Row& row) {
-         const Table& city = Table::Of("maps/city/MapObjects");
-         const Table& land = Table::Of("maps/varnu/MapObjects");
+         const DataTable& city = DataTable::Of("maps/city/MapObjects");
+         const DataTable& land = DataTable::Of("maps/varnu/MapObjects");
          const std::string object = row.Text("MapObjectId");
          const std::string site = row.Text("InfrastructureId");
          return (land.Find(object) || land.Find("ED03_" + object)) && (city.Find(site) || land.Find(site));
@@ -102,7 +102,7 @@ const RowRule WonderRules[]{
          return !Contains({"mastaba small dwelling none ", "right_pyramid colossal palace red_granite "}, Look(row));
      }},
     {"gallery_concepts", "its wonder shows the same picture",
-     [](const Row& row) { return Table::Of("wonders").At(row.Id()).Text("ConceptImageId") == row.Text("ImageId"); }},
+     [](const Row& row) { return DataTable::Of("wonders").At(row.Id()).Text("ConceptImageId") == row.Text("ImageId"); }},
 };
 
 /// What the quests say about their wonders before the player changes them.
@@ -159,11 +159,11 @@ TEST(GameData, WondersCanBeBuiltAsTheyAreChosen)
     Check(OptionRules);
     Check(FirstOptionRules);
     Check(WonderRules);
-    for (const Row& form : Table::Of("wonder_forms").Rows)
-        for (const Row& size : Table::Of("wonder_sizes").Rows)
-            for (const Row& gallery : Table::Of("wonder_galleries").Rows)
-                for (const Row& finish : Table::Of("wonder_finishes").Rows)
-                    EXPECT_LE(Resources({&form, &size, &gallery, &finish}, "Bonus").size(), 2u)
+    for (const Row& form : DataTable::Of("wonder_forms").Rows)
+        for (const Row& size : DataTable::Of("wonder_sizes").Rows)
+            for (const Row& gallery : DataTable::Of("wonder_galleries").Rows)
+                for (const Row& finish : DataTable::Of("wonder_finishes").Rows)
+                    EXPECT_LE(ResourcesIn({&form, &size, &gallery, &finish}, "Bonus").size(), 2u)
                         << form.Id() << " " << size.Id() << " " << gallery.Id() << " " << finish.Id();
 }
 
@@ -179,12 +179,12 @@ TEST(GameData, WonderQuestsCanBeWonInTime)
         EXPECT_LE(sum, turns) << wonders;
     }
     // The temple of Heliopolis is a gift.
-    EXPECT_EQ(count + 1, Table::Of("wonders").Rows.size());
+    EXPECT_EQ(count + 1, DataTable::Of("wonders").Rows.size());
 }
 
 TEST(GameData, WonderQuestsStartWithTheLookTheyTellOf)
 {
-    const Table& wonders = Table::Of("wonders");
+    const DataTable& wonders = DataTable::Of("wonders");
     for (const auto& [id, field, option] : Starts)
         EXPECT_EQ(wonders.At(id).Text(field), option) << id;
     EXPECT_NE(wonders.At("Tomb_Pepi_1").Text("FormId"), "mastaba");

@@ -1,4 +1,4 @@
-#include "core/describe.h"
+#include "core/base/describe.h"
 #include "game_driver.h"
 
 #include <gtest/gtest.h>

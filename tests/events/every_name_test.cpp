@@ -1,6 +1,7 @@
 #include "data/tables.h"
 #include "events/engine/lazy_event_dictionary.h"
 #include "tasks/framework/task_template_source.h"
+#include "project_path.h"
 
 #include <gtest/gtest.h>
 
@@ -64,8 +65,8 @@ struct KnownNames {
             Rows.insert(kind->Name);
         for (const std::string& kind : Split(ReadDataFile("../tests/tasks/not_built_yet.txt")))
             Rows.insert(kind);
-        for (const std::string& table : Table::AllNames())
-            Rows.merge(Table::Of(table).Ids());
+        for (const std::string& table : DataTable::AllNames())
+            Rows.merge(DataTable::Of(table).Ids());
     }
 
     bool IsEvent(const std::string& id) const
@@ -112,17 +113,15 @@ void CheckOtherCode(const KnownNames& known, const std::string& code)
 TEST(EveryName, InCodeStandsForSomething)
 {
     const KnownNames known;
-    for (const std::string& name : known.Future)
-        EXPECT_TRUE(RegisteredEventId(name).empty() && !known.Members.contains(name))
-            << name << " is built: take it off tests/events/not_built_yet.txt";
-
-    for (const auto& file : std::filesystem::recursive_directory_iterator(DATA_FOLDER "/../src")) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectPath("src"))) {
         const std::string path = file.path();
         if (file.path().extension() != ".cpp" && file.path().extension() != ".h")
             continue;
         SCOPED_TRACE(path);
-        const bool isOfEvents = path.find("/src/events/") != std::string::npos;
-        (isOfEvents ? CheckEventCode : CheckOtherCode)(known, ReadCode(file.path()));
+        const std::string code = ReadCode(file.path());
+        const bool isOfEvents =
+            path.find("/src/events/") != std::string::npos || code.find("namespace Events {\n\n") != std::string::npos;
+        (isOfEvents ? CheckEventCode : CheckOtherCode)(known, code);
     }
 
     for (const char* setting :

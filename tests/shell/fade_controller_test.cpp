@@ -1,4 +1,4 @@
-#include "shell/fade_controller.h"
+#include "shell/common/fade_controller.h"
 
 #include <gtest/gtest.h>
 

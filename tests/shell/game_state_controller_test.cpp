@@ -1,9 +1,9 @@
-#include "shell/game_state_controller.h"
+#include "shell/saves/game_state_controller.h"
 
-#include "core/game_model_provider.h"
-#include "core/localization_manager.h"
-#include "events/engine/event_dialog.h"
-#include "shell/save_load_controller.h"
+#include "core/saved_game/game_model_provider.h"
+#include "core/settings/localization_manager.h"
+#include "events/engine/interface/event_dialog.h"
+#include "shell/saves/save_load_controller.h"
 #include "shell/shell_driver.h"
 
 #include <QFile>

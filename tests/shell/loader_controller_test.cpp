@@ -1,5 +1,5 @@
-#include "core/sound_system.h"
-#include "shell/cursor_controller.h"
+#include "core/sound/sound_system.h"
+#include "shell/common/cursor_controller.h"
 #include "shell/shell_driver.h"
 
 class LoaderTest : public testing::Test {

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "core/log.h"
+#include "core/base/log.h"
 #include "platform/desktop_platform.h"
-#include "shell/main_menu_controller.h"
+#include "shell/menu/main_menu_controller.h"
 #include "shell/shell.h"
+#include "project_path.h"
 
 #include <QCoreApplication>
 #include <QTemporaryDir>
@@ -86,7 +87,7 @@ private:
     }
 
     QTemporaryDir _folder;
-    DesktopPlatform _platform{_folder.path(), DATA_FOLDER};
+    DesktopPlatform _platform{_folder.path(), QString::fromStdString(ProjectPath("data"))};
 
 public:
     Shell Program{*this};

@@ -1,6 +1,6 @@
-#include "shell/sprite_provider.h"
+#include "shell/common/sprite_provider.h"
 
-#include "core/log.h"
+#include "core/base/log.h"
 
 #include <QDir>
 #include <QFile>

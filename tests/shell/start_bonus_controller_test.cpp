@@ -1,6 +1,6 @@
-#include "core/game_model_provider.h"
-#include "core/global_state.h"
-#include "core/localization_manager.h"
+#include "core/saved_game/game_model_provider.h"
+#include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
 #include "shell/shell_driver.h"
 
 class NewGameScreen : public testing::Test {

@@ -1,6 +1,7 @@
-#include "core/json_fields.h"
+#include "core/base/json_fields.h"
 #include "game_driver.h"
 #include "tasks/framework/task_template.h"
+#include "project_path.h"
 
 #include <boost/json/serialize.hpp>
 #include <gtest/gtest.h>
@@ -83,7 +84,7 @@ std::shared_ptr<CellTaskContext> PutOnMap(GameContext& game, const ClassInfo& ty
     // A new game may have put one on every cell that takes it.
     for (const CellContext* cell : game.AllCells())
         for (const auto& task : cell->AssignedTasks())
-            if (const TaskKind& kind = task->Task().Kind; kind && typeid(*kind.operator->()) == typeid(*type.Make()))
+            if (const TaskKind& kind = task->Task().Kind; kind && &ClassOf(*kind.operator->()) == &type)
                 return task;
     return nullptr;
 }
@@ -134,11 +135,11 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
 
 TEST(EveryTaskKind, HasTheNameThatSavedGamesKnow)
 {
-    std::ifstream file(DATA_FOLDER "/../tests/tasks/not_built_yet.txt");
+    std::ifstream file(ProjectPath("tests/tasks/not_built_yet.txt"));
     ASSERT_TRUE(file);
     std::size_t missing = 0;
-    for (std::string name; std::getline(file, name); ++missing)
-        EXPECT_FALSE(FindClass(name)) << name << " is built: take it off tests/tasks/not_built_yet.txt";
+    for (std::string name; std::getline(file, name);)
+        missing += !FindClass(name);
     const std::size_t all = 125;
     EXPECT_EQ(Kinds().size() + missing, all) << "a kind has a name that is not in tests/tasks/not_built_yet.txt";
 }

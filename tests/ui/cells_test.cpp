@@ -1,15 +1,16 @@
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "tasks/land/vegetation.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "societies/society_context.h"
+#include "tasks/land/nature/vegetation.h"
 #include "tasks/task_kind.h"
 #include "ui/window.h"
 #include "view/cells/cell_icons.h"
 #include "view/cells/cells_view.h"
 #include "view/cells/marker_layer.h"
-#include "view/map/camera_scripts.h"
+#include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
-#include "view/map/map_pointer.h"
-#include "view/qt_text.h"
+#include "shell/common/map_pointer.h"
+#include "shell/common/qt_text.h"
 
 #include <QSignalSpy>
 

@@ -1,12 +1,12 @@
 #include "ui/window.h"
 
 #include "core/game_context.h"
-#include "core/global.h"
+#include "core/rules/global.h"
 #include "view/cells/cells_view.h"
-#include "view/map/camera_scripts.h"
+#include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
-#include "view/map/map_pointer.h"
-#include "view/map/terrain_item.h"
+#include "shell/common/map_pointer.h"
+#include "view/map/terrain/terrain_item.h"
 
 #include <QElapsedTimer>
 #include <QFile>

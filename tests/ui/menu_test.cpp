@@ -1,8 +1,8 @@
-#include "core/game_model_provider.h"
-#include "core/global.h"
-#include "core/log.h"
-#include "core/platform.h"
-#include "shell/game_state_controller.h"
+#include "core/saved_game/game_model_provider.h"
+#include "core/rules/global.h"
+#include "core/base/log.h"
+#include "core/base/platform.h"
+#include "shell/saves/game_state_controller.h"
 #include "shell/program.h"
 #include "ui/window.h"
 

@@ -1,7 +1,7 @@
 #include "ui/window.h"
 
 #include "core/game_context.h"
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 
 TEST_F(Window, LearningAndHonouringPictures)
 {

@@ -1,9 +1,9 @@
 // Whole turns, played from the main menu with nothing but what a player has.
 #include "core/game_context.h"
-#include "core/global.h"
-#include "events/engine/event_dialog.h"
+#include "core/rules/global.h"
+#include "events/engine/interface/event_dialog.h"
 #include "ui/window.h"
-#include "view/qt_text.h"
+#include "shell/common/qt_text.h"
 #include "world/task_names.h"
 
 namespace {

@@ -1,13 +1,13 @@
 #include "ui/window.h"
 
-#include "core/log.h"
-#include "core/platform.h"
+#include "core/base/log.h"
+#include "core/base/platform.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
 #include "platform/graphics.h"
 #include "shell/program.h"
-#include "shell/sprite_provider.h"
-#include "shell/texts.h"
+#include "shell/common/sprite_provider.h"
+#include "shell/common/texts.h"
 #include "tasks/framework/effect_queue.h"
 
 #include <QAnimationDriver>

@@ -2,8 +2,9 @@
 
 #include "core/game_context.h"
 #include "core/map_view.h"
+#include "societies/society_context.h"
 #include "tasks/framework/effect_queue.h"
-#include "view/map/map_pointer.h"
+#include "shell/common/map_pointer.h"
 #include "view/workers/cell_figures.h"
 
 #include <QQmlApplicationEngine>

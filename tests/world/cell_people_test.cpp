@@ -1,7 +1,7 @@
 #include "small_world.h"
 
 #include "events/engine/globals.h"
-#include "core/global.h"
+#include "core/rules/global.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "small_world.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 #include "events/engine/game_event.h"
 #include "tasks/framework/task_template.h"
 
@@ -18,8 +18,8 @@ struct FieldIsLost : GameEvent {
 
 }
 
-static constexpr const ClassInfo& (*testEvents[])() = {ClassOf<Events::FieldIsDone>, ClassOf<Events::FieldIsLost>};
-static const ClassList& added = AllClassLists().emplace_back(testEvents);
+static constexpr ClassGetter fieldEvents[] = {ClassOf<Events::FieldIsDone>, ClassOf<Events::FieldIsLost>};
+static const ClassList& fieldList = AllClassLists().emplace_back(fieldEvents);
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "small_world.h"
 
-#include "core/math_utility.h"
-#include "tasks/improvements/strategic_improvement_upgrade.h"
+#include "core/base/math_utility.h"
+#include "tasks/improvements/strategic/strategic_improvement_upgrade.h"
 #include "world/resource_texts.h"
 
 #include <gtest/gtest.h>
@@ -125,7 +125,8 @@ TEST(CellImprovements, OvergrownLandShowsWhatItWouldYieldWhenCleared)
     EXPECT_EQ(textOf("e_savanna"), "+1.2 <icon=spike/> +0.3 <icon=hammer/>");
     EXPECT_EQ(textOf("e_thicket"), textOf("e_savanna"));
     EXPECT_EQ(textOf("e_wildgrove"), textOf("e_grassland"));
-    EXPECT_NE(textOf("e_swamp_hunting"), textOf("e_savanna"));
+    const std::string savanna = textOf("e_savanna");
+    EXPECT_NE(textOf("e_swamp_hunting"), savanna);
     EXPECT_EQ(cell.GetMaxImprovementLevel(), -1) << "nobody builds in a swamp";
 }
 

@@ -1,7 +1,7 @@
 #include "small_world.h"
 
-#include "core/describe.h"
-#include "core/global.h"
+#include "core/base/describe.h"
+#include "core/rules/global.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 
@@ -22,8 +22,8 @@ struct Favour : GameEvent {
 
 }
 
-static constexpr const ClassInfo& (*testEvents[])() = {ClassOf<Events::BetterPots>, ClassOf<Events::Favour>};
-static const ClassList& added = AllClassLists().emplace_back(testEvents);
+static constexpr ClassGetter progressEvents[] = {ClassOf<Events::BetterPots>, ClassOf<Events::Favour>};
+static const ClassList& progressList = AllClassLists().emplace_back(progressEvents);
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "small_world.h"
 
-#include "core/log.h"
+#include "core/base/log.h"
 #include "events/engine/game_event_controller.h"
 #include "game_driver.h"
 

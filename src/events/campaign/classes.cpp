@@ -1,13 +1,19 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
 namespace Events {
 
-constexpr const ClassInfo& (*campaignEvents[])() = {
-    ClassOf<class FirstDroughtSeason>,   ClassOf<class FirstWetSeason>,
-    ClassOf<class SecondDroughtSeason>,  ClassOf<class SecondWetSeason>,
-    ClassOf<class GreatDroughtSeason>,   ClassOf<class WetSeasonEndless>,
-    ClassOf<class DroughtSeasonEndless>, ClassOf<class Drying>,
+// clang-format off
+constexpr std::initializer_list<ClassGetter> campaignEvents{
+    ClassOf<class DroughtSeasonEndless>,
+    ClassOf<class Drying>,
+    ClassOf<class FirstDroughtSeason>,
+    ClassOf<class FirstWetSeason>,
+    ClassOf<class GreatDroughtSeason>,
+    ClassOf<class SecondDroughtSeason>,
+    ClassOf<class SecondWetSeason>,
+    ClassOf<class WetSeasonEndless>,
 };
+// clang-format on
 
 ClassList CampaignEvents()
 {

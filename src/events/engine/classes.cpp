@@ -1,10 +1,11 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
 namespace Events {
 
-constexpr const ClassInfo& (*engineEvents[])() = {
-    ClassOf<class Globals>,
+// clang-format off
+constexpr std::initializer_list<ClassGetter> engineEvents{
     ClassOf<class Functions>,
+    ClassOf<class Globals>,
     ClassOf<class Init>,
     ClassOf<class InitCultActions>,
     ClassOf<class RandomEventManager>,
@@ -13,14 +14,23 @@ constexpr const ClassInfo& (*engineEvents[])() = {
     ClassOf<class SocietyEventManagerProxy>,
     ClassOf<class SocietyWarEventManager>,
 };
+// clang-format on
 
-ClassList EngineEvents() { return engineEvents; }
+ClassList EngineEvents()
+{
+    return engineEvents;
+}
 
 }
 
-constexpr const ClassInfo& (*eventRecords[])() = {
+// clang-format off
+constexpr std::initializer_list<ClassGetter> eventRecords{
     ClassOf<class EventIcon>,
     ClassOf<class LazyEventDictionary>,
 };
+// clang-format on
 
-ClassList EventRecords() { return eventRecords; }
+ClassList EventRecords()
+{
+    return eventRecords;
+}

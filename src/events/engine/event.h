@@ -1,13 +1,13 @@
 #pragma once
 
 // What the source file of a scripted event needs.
-#include "core/describe.h"
+#include "core/base/describe.h"
 #include "core/game_context.h"
-#include "core/consts.h"
-#include "core/global.h"
-#include "core/math_utility.h"
-#include "core/platform.h"
-#include "core/random.h"
+#include "core/base/consts.h"
+#include "core/rules/global.h"
+#include "core/base/math_utility.h"
+#include "core/base/platform.h"
+#include "core/base/random.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "tasks/framework/task_template.h"

@@ -1,7 +1,7 @@
 #include "events/engine/game_event_context.h"
 
 #include "core/game_context.h"
-#include "core/log.h"
+#include "core/base/log.h"
 
 /// Asks the event, or tells it something. One that fails must stop neither the others nor the turn.
 static auto Call(GameEvent& event, auto(GameEvent::*step)())

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/context.h"
+#include "core/base/context.h"
 #include "events/engine/game_event.h"
 
 /// Wraps an active event. Whoever holds one keeps its event from being unloaded.

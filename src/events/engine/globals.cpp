@@ -1,5 +1,5 @@
 #include "events/engine/globals.h"
 
-#include "core/describe.h"
+#include "core/base/describe.h"
 
 template const ClassInfo& ClassOf<Events::Globals>();

@@ -1,13 +1,24 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
 namespace Events {
 
-constexpr const ClassInfo& (*societyEvents[])() = {
-    ClassOf<class BastetCult>, ClassOf<class HapiCult>,   ClassOf<class HathorCult>, ClassOf<class HorusCult>,
-    ClassOf<class NeithCult>,  ClassOf<class OsirisCult>, ClassOf<class PtahCult>,   ClassOf<class RaCult>,
-    ClassOf<class SekerCult>,  ClassOf<class SeshatCult>, ClassOf<class SethCult>,   ClassOf<class SethInspiration>,
+// clang-format off
+constexpr std::initializer_list<ClassGetter> societyEvents{
+    ClassOf<class BastetCult>,
+    ClassOf<class HapiCult>,
+    ClassOf<class HathorCult>,
+    ClassOf<class HorusCult>,
+    ClassOf<class NeithCult>,
+    ClassOf<class OsirisCult>,
+    ClassOf<class PtahCult>,
+    ClassOf<class RaCult>,
+    ClassOf<class SekerCult>,
+    ClassOf<class SeshatCult>,
+    ClassOf<class SethCult>,
+    ClassOf<class SethInspiration>,
     ClassOf<class ThothCult>,
 };
+// clang-format on
 
 ClassList SocietyEvents()
 {

@@ -1,8 +1,9 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
 namespace Events {
 
-constexpr const ClassInfo& (*worldEvents[])() = {
+// clang-format off
+constexpr std::initializer_list<ClassGetter> worldEvents{
     ClassOf<class AbydosExplored>,
     ClassOf<class AllCityExplored>,
     ClassOf<class AllVarnuExplored>,
@@ -42,6 +43,7 @@ constexpr const ClassInfo& (*worldEvents[])() = {
     ClassOf<class UpperNubiaExplored>,
     ClassOf<class UpperVarnuExplored>,
 };
+// clang-format on
 
 ClassList WorldEvents()
 {

@@ -1,7 +1,7 @@
 #include "tasks/framework/abilities.h"
 
-#include "core/consts.h"
-#include "core/describe.h"
+#include "core/base/consts.h"
+#include "core/base/describe.h"
 #include "core/game_context.h"
 
 template const ClassInfo& ClassOf<AbilityAssets>();

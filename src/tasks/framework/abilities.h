@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 #include "tasks/framework/effect.h"
 
 enum class TaskTimingPhase { OnTurn, OnCompleted, OnAssign, OnSourceChanged };

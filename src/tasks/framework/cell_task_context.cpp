@@ -1,7 +1,7 @@
 #include "tasks/framework/cell_task_context.h"
 
 #include "core/game_context.h"
-#include "core/log.h"
+#include "core/base/log.h"
 #include "core/map_view.h"
 
 CellTaskContext::CellTaskContext(std::shared_ptr<CellTask> task, CellContext& cell)

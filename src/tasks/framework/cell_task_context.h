@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/context_containers.h"
+#include "core/base/context_containers.h"
 #include "tasks/framework/cell_task.h"
 
 /// A task at work on its cell.

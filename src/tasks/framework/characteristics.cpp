@@ -1,9 +1,9 @@
 #include "tasks/framework/characteristics.h"
 
-#include "core/describe.h"
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "core/math_utility.h"
+#include "core/base/describe.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/math_utility.h"
 
 template const ClassInfo& ClassOf<Characteristic>();
 template const ClassInfo& ClassOf<CharacteristicCollection>();

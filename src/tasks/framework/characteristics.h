@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
 /// The numbers are those of saved games.
 enum class CharacteristicType {

@@ -1,9 +1,14 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
-constexpr const ClassInfo& (*taskClasses[])() = {
-    ClassOf<class CellTask>,   ClassOf<class ImprovementModifiers>, ClassOf<class ModifierModifiers>,
-    ClassOf<class TaskAssets>, ClassOf<class AbilityAssets>,
+// clang-format off
+constexpr std::initializer_list<ClassGetter> taskClasses{
+    ClassOf<class AbilityAssets>,
+    ClassOf<class CellTask>,
+    ClassOf<class ImprovementModifiers>,
+    ClassOf<class ModifierModifiers>,
+    ClassOf<class TaskAssets>,
 };
+// clang-format on
 
 ClassList TaskClasses()
 {

@@ -1,7 +1,7 @@
 #include "tasks/framework/effect.h"
 
 #include "core/game_context.h"
-#include "core/log.h"
+#include "core/base/log.h"
 
 namespace {
 

@@ -1,10 +1,11 @@
 #include "tasks/framework/generic_effects.h"
 
-#include "core/consts.h"
+#include "core/base/consts.h"
 #include "core/game_context.h"
-#include "core/log.h"
+#include "core/base/log.h"
 #include "core/map_view.h"
-#include "events/engine/user_interface_provider.h"
+#include "events/engine/interface/user_interface_provider.h"
+#include "societies/society_context.h"
 
 namespace {
 

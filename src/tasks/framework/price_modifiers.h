@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/class_info.h"
-#include "core/ordered_map.h"
+#include "core/base/class_info.h"
+#include "core/base/ordered_map.h"
 
 #include <numeric>
 #include <optional>

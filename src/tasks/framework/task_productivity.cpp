@@ -1,5 +1,5 @@
-#include "core/global.h"
-#include "core/random.h"
+#include "core/rules/global.h"
+#include "core/base/random.h"
 #include "events/engine/globals.h"
 #include "societies/society_controller.h"
 #include "tasks/framework/cell_task_context.h"

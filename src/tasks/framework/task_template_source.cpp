@@ -1,7 +1,7 @@
 #include "tasks/framework/task_template_source.h"
 
-#include "core/describe.h"
-#include "core/log.h"
+#include "core/base/describe.h"
+#include "core/base/log.h"
 
 template const ClassInfo& ClassOf<TaskTemplateSource>();
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/json_fields.h"
+#include "core/base/json_fields.h"
 
 class CellContext;
 class CellTaskContext;

@@ -1,6 +1,7 @@
-#include "core/class_info.h"
+#include "core/base/class_info.h"
 
-constexpr const ClassInfo& (*improvementTaskKinds[])() = {
+// clang-format off
+constexpr std::initializer_list<ClassGetter> improvementTaskKinds{
     ClassOf<class DemolishImprovementTaskTemplate>,
     ClassOf<class FixRuinedImprovementTaskTemplate>,
     ClassOf<class FixTaskTemplate>,
@@ -14,6 +15,7 @@ constexpr const ClassInfo& (*improvementTaskKinds[])() = {
     ClassOf<class UltimateOrderTaskTemplate>,
     ClassOf<class VarnuImprovementGroup>,
 };
+// clang-format on
 
 ClassList ImprovementTaskKinds()
 {

@@ -1,18 +1,17 @@
 #include "view/cells/cell_icons.h"
 
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "core/log.h"
-#include "core/math_utility.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/log.h"
+#include "core/base/math_utility.h"
 #include "events/engine/game_event.h"
 #include "events/engine/game_event_controller.h"
-#include "tasks/improvements/build_menu.h"
-#include "view/qt_text.h"
+#include "tasks/improvements/buildings/build_menu.h"
+#include "shell/common/qt_text.h"
 #include "world/task_names.h"
 
 namespace {
 
-constexpr std::string_view BuildMenu = "task_improvements_name";
 constexpr std::string_view LandsTooWildToBuild[] = {Consts::LandType::Thicket, Consts::LandType::Wildgrove,
                                                     Consts::LandType::SwampGathering, Consts::LandType::SwampHunting};
 
@@ -78,7 +77,7 @@ void CellIcons::CreateIconsForTask()
             AddEffect(improvement);
     }
     std::vector<TaskPtr> others = _tasks;
-    std::ranges::stable_partition(others, [](const TaskPtr& task) { return task->Name() == BuildMenu; });
+    std::ranges::stable_partition(others, [](const TaskPtr& task) { return task->Name() == TaskNames::BuildMenu; });
     for (const TaskPtr& task : others)
         if (IsShown(task->Task()))
             CreateIconsForOtherTask(task);
@@ -104,9 +103,9 @@ bool CellIcons::IsShown(const CellTask& task) const
     if (!_cell.IsExplored())
         return task.Name == TaskNames::Explore;
     // Only where buildings are managed in detail does a building's own icon offer what comes on top of it.
-    if (task.Name == BuildMenu && FirstImprovement())
+    if (task.Name == TaskNames::BuildMenu && FirstImprovement())
         return !UpdateImprovementAbilities::IsMicromanaged() && !task.ActivatedAbilities.empty();
-    if (task.Name == BuildMenu)
+    if (task.Name == TaskNames::BuildMenu)
         return !IsOneOf(_cell.LandTypeId(), LandsTooWildToBuild);
     return task.Name != "task_wildgrove_name" || _society.SocietyAllowedBuild();
 }

@@ -1,8 +1,9 @@
 #include "view/cells/cell_society.h"
 
-#include "core/consts.h"
+#include "core/base/consts.h"
 #include "core/game_context.h"
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
+#include "societies/society_context.h"
 #include "view/workers/society_figures.h"
 #include "world/task_names.h"
 

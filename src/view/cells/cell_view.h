@@ -1,8 +1,8 @@
 #pragma once
 
 #include "view/cells/cell_rows.h"
-#include "view/context_view.h"
-#include "view/row_model.h"
+#include "shell/common/context_view.h"
+#include "shell/common/row_model.h"
 
 #include <QSet>
 #include <QVector3D>

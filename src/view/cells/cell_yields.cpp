@@ -1,12 +1,12 @@
 #include "view/cells/cell_yields.h"
 
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "core/math_utility.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/math_utility.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "societies/society_controller.h"
-#include "view/qt_text.h"
+#include "shell/common/qt_text.h"
 #include "world/task_names.h"
 
 namespace {

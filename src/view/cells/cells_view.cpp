@@ -2,7 +2,7 @@
 
 #include "core/game_context.h"
 #include "tasks/framework/effect_queue.h"
-#include "view/map/map_pointer.h"
+#include "shell/common/map_pointer.h"
 
 CellsView::CellsView(QObject* parent) : ContextView(parent)
 {

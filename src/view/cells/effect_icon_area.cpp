@@ -1,14 +1,14 @@
 #include "view/cells/effect_icon_area.h"
 
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "core/log.h"
-#include "view/qt_text.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/log.h"
+#include "shell/common/qt_text.h"
 #include "view/workers/cell_figures.h"
 
 namespace {
 
-constexpr std::string_view Mummies = "task_mummy_name", BuildMenu = "task_improvements_name",
+constexpr std::string_view Mummies = "task_mummy_name",
                            DepositSearch = "explore_strategic_resource_task";
 
 const AbilityAssets& AssetsOf(const std::string& name)
@@ -100,7 +100,7 @@ void EffectIconArea::SetPermission(Icon& icon, bool isAllowed, bool hasChoice, b
     icon.Row.hasButtons = isAllowed && hasChoice && hasWorker;
     icon.Row.isReady = icon.Row.hasButtons && canRun;
     icon.Row.needsWorker = isAllowed && hasChoice && !hasWorker;
-    icon.Row.offersBuilding = isAllowed && hasChoice && icon.Task && icon.Task->Name() == BuildMenu;
+    icon.Row.offersBuilding = isAllowed && hasChoice && icon.Task && icon.Task->Name() == TaskNames::BuildMenu;
     // Once the buttons are there, nobody needs to be told how to see them.
     if (icon.Row.hasButtons)
         icon.Row.openedTooltip = icon.Row.tooltip;
@@ -123,7 +123,7 @@ std::string_view EffectIconArea::GetAdditionalTooltipText(const CellTask* task) 
         return "cell_effect_tooltip_click";
     if (task && task->Name == DepositSearch)
         return "cell_effect_tooltip_conquer_click_2";
-    if (_society->IsOnCityMap() || (task && task->Name == BuildMenu))
+    if (_society->IsOnCityMap() || (task && task->Name == TaskNames::BuildMenu))
         return "cell_effect_tooltip_annexate_click";
     return "cell_effect_tooltip_conquer_click";
 }
@@ -186,7 +186,7 @@ AbilityRow EffectIconArea::RowOf(const ActivatedAbility& ability, const Icon& ic
 /// What a building would drive off the cell.
 std::string EffectIconArea::GetAbilitiesAdditionalTooltipText(const CellTaskContext& task) const
 {
-    if (task.Name() != BuildMenu)
+    if (task.Name() != TaskNames::BuildMenu)
         return {};
     OrderedMap<std::string, std::string> lostByWarning;
     for (const auto& other : _cell.AssignedTasks()) {

@@ -1,10 +1,10 @@
 #include "view/hud/buttons_controller.h"
 
 #include "core/game_controller.h"
-#include "core/localization_manager.h"
-#include "view/hud/modal_view.h"
-#include "view/map/map_pointer.h"
-#include "view/qt_text.h"
+#include "core/settings/localization_manager.h"
+#include "shell/common/modal_view.h"
+#include "shell/common/map_pointer.h"
+#include "shell/common/qt_text.h"
 
 namespace {
 

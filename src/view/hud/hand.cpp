@@ -1,8 +1,8 @@
 #include "view/hud/hand.h"
 
-#include "core/global.h"
-#include "core/info_wrapper.h"
-#include "view/map/map_pointer.h"
+#include "core/rules/global.h"
+#include "core/settings/info_wrapper.h"
+#include "shell/common/map_pointer.h"
 
 #include <QGuiApplication>
 #include <QPointerEvent>

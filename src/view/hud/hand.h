@@ -1,6 +1,6 @@
 #pragma once
 
-#include "view/context_view.h"
+#include "shell/common/context_view.h"
 
 #include <QPointF>
 

@@ -1,10 +1,10 @@
 #include "view/hud/next_turn_panel_view.h"
 
 #include "core/game_controller.h"
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 #include "shell/loader_controller.h"
 #include "view/hud/stats_view_controller.h"
-#include "view/qt_text.h"
+#include "shell/common/qt_text.h"
 
 NextTurnPanelView::NextTurnPanelView(QObject* parent) : ContextView(parent)
 {

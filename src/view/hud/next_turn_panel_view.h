@@ -1,7 +1,7 @@
 #pragma once
 
-#include "shell/fade_controller.h"
-#include "view/context_view.h"
+#include "shell/common/fade_controller.h"
+#include "shell/common/context_view.h"
 
 /// The banner that announces a turn, and the first sight of the land.
 class NextTurnPanelView : public ContextView {

@@ -1,10 +1,10 @@
 #include "view/hud/resources_view.h"
 
 #include "core/game_context.h"
-#include "core/localization_manager.h"
-#include "core/math_utility.h"
-#include "tasks/land/animals.h"
-#include "view/qt_text.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/math_utility.h"
+#include "tasks/land/animals/animals.h"
+#include "shell/common/qt_text.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "view/context_view.h"
-#include "view/row_model.h"
+#include "shell/common/context_view.h"
+#include "shell/common/row_model.h"
 
 class ResourceContext;
 

@@ -1,7 +1,7 @@
 #include "view/hud/side_icons_view.h"
 
 #include "core/game_context.h"
-#include "view/qt_text.h"
+#include "shell/common/qt_text.h"
 
 SideIconsView::SideIconsView(QObject* parent)
     : ContextView(parent), _isExplanationDue(GameContext::Current().IsTutorialOn())

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "events/engine/icons_context.h"
-#include "view/context_view.h"
-#include "view/row_model.h"
+#include "events/engine/interface/icons_context.h"
+#include "shell/common/context_view.h"
+#include "shell/common/row_model.h"
 
 #include <map>
 

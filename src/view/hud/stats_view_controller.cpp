@@ -1,9 +1,9 @@
 #include "view/hud/stats_view_controller.h"
 
 #include "core/game_context.h"
-#include "core/localization_manager.h"
-#include "core/math_utility.h"
-#include "view/qt_text.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/math_utility.h"
+#include "shell/common/qt_text.h"
 
 StatsViewController::StatsViewController(QObject* parent) : ContextView(parent)
 {

@@ -1,10 +1,10 @@
 #include "view/map/map_object_view.h"
 
 #include "core/game_context.h"
-#include "core/global.h"
-#include "core/log.h"
-#include "core/sound_system.h"
-#include "view/map/camera_scripts.h"
+#include "core/rules/global.h"
+#include "core/base/log.h"
+#include "core/sound/sound_system.h"
+#include "view/map/camera/camera_scripts.h"
 
 namespace {
 

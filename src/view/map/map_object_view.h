@@ -1,6 +1,6 @@
 #pragma once
 
-#include "view/map/terrain_view.h"
+#include "view/map/terrain/terrain_view.h"
 #include "world/wonder.h"
 
 class MapObjectContext;

@@ -1,11 +1,11 @@
 #include "view/map/map_objects_view.h"
 
 #include "core/game_context.h"
-#include "core/game_text.h"
-#include "core/log.h"
-#include "core/platform.h"
+#include "core/base/game_text.h"
+#include "core/base/log.h"
+#include "core/base/platform.h"
 #include "view/map/map_geometry.h"
-#include "view/qt_text.h"
+#include "shell/common/qt_text.h"
 
 namespace {
 

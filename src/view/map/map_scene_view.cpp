@@ -1,13 +1,13 @@
 #include "view/map/map_scene_view.h"
 
 #include "core/game_context.h"
-#include "core/sound_system.h"
+#include "core/sound/sound_system.h"
 #include "view/cells/cells_view.h"
-#include "view/map/camera_scripts.h"
+#include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
-#include "view/map/map_pointer.h"
-#include "view/map/terrain_plants.h"
-#include "view/qt_text.h"
+#include "shell/common/map_pointer.h"
+#include "view/map/terrain/terrain_plants.h"
+#include "shell/common/qt_text.h"
 
 /// With its shadow, and the plants that make way for it.
 static QRectF AreaAround(const Sprite& building)

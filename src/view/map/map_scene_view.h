@@ -1,6 +1,6 @@
 #pragma once
 
-#include "view/map/clouds_view.h"
+#include "view/map/sky/clouds_view.h"
 #include "view/map/map_objects_view.h"
 
 /// The map that is shown: puts its ground, plants, buildings and clouds together as a scene, and lets the land under

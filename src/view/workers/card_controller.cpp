@@ -1,10 +1,10 @@
 #include "view/workers/card_controller.h"
 
 #include "core/game_context.h"
-#include "core/sound_system.h"
+#include "core/sound/sound_system.h"
 #include "view/cells/cells_view.h"
 #include "view/map/map_geometry.h"
-#include "view/map/map_pointer.h"
+#include "shell/common/map_pointer.h"
 #include "view/workers/population_view_controller.h"
 
 #include <QQuickWindow>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "view/map/map_camera.h"
+#include "view/map/camera/map_camera.h"
 #include "view/workers/cell_cards.h"
 
 #include <QPointer>

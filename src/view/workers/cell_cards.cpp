@@ -1,8 +1,8 @@
 #include "view/workers/cell_cards.h"
 
-#include "core/global.h"
+#include "core/rules/global.h"
 #include "core/map_view.h"
-#include "core/sound_system.h"
+#include "core/sound/sound_system.h"
 #include "events/engine/game_event.h"
 #include "view/cells/cells_view.h"
 #include "view/workers/card_controller.h"

@@ -1,6 +1,7 @@
 #include "view/workers/cell_figures.h"
 
-#include "core/global.h"
+#include "core/rules/global.h"
+#include "societies/society_context.h"
 #include "view/workers/society_figures.h"
 #include "world/task_names.h"
 

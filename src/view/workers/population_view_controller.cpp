@@ -1,12 +1,12 @@
 #include "view/workers/population_view_controller.h"
 
-#include "core/global.h"
-#include "core/localization_manager.h"
-#include "core/log.h"
-#include "core/math_utility.h"
-#include "core/sound_system.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/log.h"
+#include "core/base/math_utility.h"
+#include "core/sound/sound_system.h"
 #include "tasks/framework/effect_queue.h"
-#include "view/qt_text.h"
+#include "shell/common/qt_text.h"
 #include "view/workers/worker_2d_view.h"
 
 #include <QPointer>

@@ -1,7 +1,8 @@
 #include "view/workers/society_figures.h"
 
 #include "core/game_context.h"
-#include "core/random.h"
+#include "core/base/random.h"
+#include "societies/society_context.h"
 #include "view/workers/worker_animation_controller.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "view/workers/worker_2d_view.h"
 
-#include "core/random.h"
-#include "shell/sprite_providers.h"
-#include "view/qt_text.h"
+#include "core/base/random.h"
+#include "shell/common/sprite_providers.h"
+#include "shell/common/qt_text.h"
 #include "view/workers/worker_animation_controller.h"
 
 namespace {

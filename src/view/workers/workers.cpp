@@ -1,7 +1,7 @@
 #include "view/workers/workers.h"
 
-#include "core/global.h"
-#include "events/engine/modal_screens.h"
+#include "core/rules/global.h"
+#include "events/engine/interface/modal_screens.h"
 
 #include <QCoreApplication>
 

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "events/engine/globals.h"
-#include "events/engine/icons_context.h"
+#include "events/engine/interface/icons_context.h"
 #include "game_driver.h"
+#include "societies/society_context.h"
 
 /// A real game on an empty land in which nothing happens by chance, with handles on its ledger and its icons.
 class QuietRealm : public GameDriver, private AchievementService {

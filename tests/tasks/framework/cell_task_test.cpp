@@ -2,8 +2,8 @@
 #include "game_driver.h"
 #include "tasks/framework/generic_effects.h"
 #include "tasks/framework/task_template.h"
-#include "tasks/land/cell_features.h"
-#include "tasks/land/vegetation.h"
+#include "tasks/land/nature/cell_features.h"
+#include "tasks/land/nature/vegetation.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/localization_manager.h"
+#include "core/settings/localization_manager.h"
 #include "events/engine/globals.h"
-#include "events/engine/icons_context.h"
+#include "events/engine/interface/icons_context.h"
 #include "game_driver.h"
 #include "tasks/framework/generic_effects.h"
 #include "tasks/framework/task_template.h"

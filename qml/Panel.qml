@@ -1,6 +1,0 @@
-import QtQuick
-
-// A frame that keeps clicks, drags and the wheel from what lies behind it.
-Frame {
-    Shield {}
-}

@@ -1,9 +1,0 @@
-import QtQuick
-
-// Keeps clicks, drags, the wheel and the mouse's passing from what lies behind it.
-MouseArea {
-    anchors.fill: parent
-    acceptedButtons: Qt.AllButtons
-    hoverEnabled: true
-    onWheel: (wheel) => wheel.accepted = true
-}

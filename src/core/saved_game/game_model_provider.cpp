@@ -1,0 +1,248 @@
+#include "core/saved_game/game_model_provider.h"
+
+#include "core/settings/config.h"
+#include "core/saved_game/game_check.h"
+#include "core/game_context.h"
+#include "core/settings/global_config.h"
+#include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/platform.h"
+#include "core/base/random.h"
+#include "events/engine/lazy_event_dictionary.h"
+
+#include <boost/json/monotonic_resource.hpp>
+
+namespace {
+
+GameModelProvider& Latest()
+{
+    return GameSession::Latest().Part<GameModelProvider>();
+}
+
+template <class T>
+void Load(Records<T>& records, std::string_view table)
+{
+    records = Config::Load<T>(table);
+}
+
+bool IsSelected(const Records<StartBonus>& choices, std::string_view id)
+{
+    return std::ranges::any_of(choices, [&](const auto& choice) { return choice->Selected && choice->ID == id; });
+}
+
+void LoadImprovements(GameModel& model)
+{
+    const bool isMicromanaged = IsSelected(model.GameParams, "micromanagement_construction");
+    Load(model.Improvements, isMicromanaged ? "improvements_micromanagement_construction" : "improvements");
+}
+
+void LoadTeches(GameModel& model)
+{
+    Load(model.Techs, IsSelected(model.GameParams, "mode_ufo") ? "technologies_alternative" : "technologies");
+}
+
+void ApplySettings(GameModel& model)
+{
+    const GlobalConfig& settings = GlobalConfig::Instance();
+    model.CityName = LocalizationManager::Get(settings.CityName);
+    model.Username = GlobalState::Instance().LastUsername();
+    model.Turn = settings.StartTurn;
+    model.Year = settings.StartYear;
+    model.Nilometer = static_cast<float>(settings.NilometerLevel);
+    model.PopulationLimit = settings.PopulationLimit;
+    model.RiotChance = settings.RiotChance;
+    model.RaidChance = settings.RaidChance;
+    model.Population = settings.Population;
+    model.SocialIcon = settings.DefaultSocialIcon;
+    model.GameVersion = settings.Version;
+}
+
+void LoadTables(GameModel& model)
+{
+    Load(model.Resources, "resources");
+    Load(model.Societies, "societies");
+    Load(model.SocietyRelationships, "society_relationships");
+    Load(model.DefaultWonders, "wonders");
+    Load(model.WonderForms, "wonder_forms");
+    Load(model.WonderSizes, "wonder_sizes");
+    Load(model.WonderGalleries, "wonder_galleries");
+    Load(model.WonderFinishes, "wonder_finishes");
+    Load(model.ArchitectFeatures, "architect_features");
+    LoadImprovements(model);
+    Load(model.StrategicResources, "strategic_resources");
+    Load(model.CultResources, "cult_resources");
+    LoadTeches(model);
+    Load(model.Cults, "cults");
+    Load(model.Directions, "directions");
+    Load(model.Regions, "regions");
+    Load(model.Travels, "travels");
+    Load(model.TaskAssets, "task_assets");
+    Load(model.CultActions, "cult_actions");
+    Load(model.StrategicImprovements, "strategic_improvements");
+    Load(model.StrategicImprovementUpgrades, "strategic_improvement_upgrades");
+}
+
+/// What the player has unlocked in any game is kept in his options.
+void LoadGallery(GameModel& model)
+{
+    Load(model.GalleryConcepts, "gallery_concepts");
+    for (const auto& picture : model.GalleryConcepts) {
+        picture->Unlocked = GlobalState::Instance().GetConcept(picture->Id);
+        picture->Year = GlobalState::Instance().GetConceptYear(picture->Id);
+    }
+}
+
+/// Every cell has a yield, if only of 0, of every resource.
+void GenerateResources(const GameModel& model, const Map& map)
+{
+    for (const auto& cell : map.Cells)
+        for (const auto& resource : model.Resources)
+            if (std::ranges::none_of(cell->CellResources,
+                                     [&](const auto& yield) { return yield->ResourceId == resource->ID; }))
+                cell->CellResources.push_back(MakeRecord<CellResource>(resource->ID, 0.0f));
+}
+
+void FinishMaps(const GameModel& model)
+{
+    CheckMaps(model);
+    GenerateResources(model, *model.City);
+    GenerateResources(model, *model.Varnu);
+}
+
+}
+
+GameModelProvider::~GameModelProvider()
+{
+    if (_gameModel)
+        _previousChoices = ChoicesOf(*_gameModel);
+}
+
+GameModelProvider::Choices GameModelProvider::ChoicesOf(const GameModel& game)
+{
+    Choices choices{{}, {}, game.IsTutorialOn};
+    for (const auto& bonus : game.Bonuses)
+        choices.Bonuses.push_back(std::make_shared<StartBonus>(*bonus));
+    for (const auto& parameter : game.GameParams)
+        choices.GameParams.push_back(std::make_shared<StartBonus>(*parameter));
+    return choices;
+}
+
+std::shared_ptr<GameModel> GameModelProvider::Model()
+{
+    if (!GameSession::IsRunning() || !Latest()._gameModel)
+        InstantiateNewGame();
+    return Latest()._gameModel;
+}
+
+void GameModelProvider::InstantiateNewGame(bool loadMaps)
+{
+    const bool wasPlaying = GameSession::IsRunning() && Latest()._gameModel;
+    const Choices previous = wasPlaying ? ChoicesOf(*Latest()._gameModel) : _previousChoices;
+
+    auto session = std::make_unique<GameSession>();
+    {
+        const GameSession::Scope making(*session);
+        const auto model = MakeRecord<GameModel>();
+        ApplySettings(*model);
+        Load(model->GameParams, "game_params");
+        for (const auto& parameter : model->GameParams)
+            for (const auto& known : previous.GameParams)
+                if (known->ID == parameter->ID)
+                    parameter->Selected = known->Selected;
+        if (previous.Bonuses.empty())
+            Load(model->Bonuses, "bonuses");
+        else
+            model->Bonuses = previous.Bonuses;
+        model->IsTutorialOn = previous.IsTutorialOn;
+        LoadTables(*model);
+        LoadGallery(*model);
+        model->populationConsumption = MakeRecord<Source>(model->ModelID(), "workers");
+        model->populationConsumption->Consumption = static_cast<float>(model->Population);
+        Instance()._gameModel = model;
+        if (loadMaps)
+            InitializeMaps();
+    }
+    GameSession::Start(std::move(session));
+}
+
+GameModel& GameModelProvider::ReloadConfigsByGameParams()
+{
+    GameModel& model = GetGameModel();
+    const GameSession::Scope changing(GameSession::Latest());
+    LoadImprovements(model);
+    LoadTeches(model);
+    return model;
+}
+
+std::string GameModelProvider::SerializeGameModel()
+{
+    GameModel& model = *Instance()._gameModel;
+    model.RandomState = Random::Instance().Rules;
+    model.AllEvents->CollectDeadEvents();
+    model.AllEvents->Release("MapGenerator"); // large, and its work is done
+    return ToGameText(model);
+}
+
+void GameModelProvider::IstantiateWith(std::string_view text)
+{
+    auto session = std::make_unique<GameSession>();
+    try {
+        const GameSession::Scope reading(*session);
+        boost::json::monotonic_resource memory;
+        const auto model = FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory));
+        if (!model)
+            throw FormatError("the text holds no game");
+        CheckLoadedGame(*model);
+        for (const auto& map : {model->City, model->Varnu}) {
+            for (const auto& cell : map->Cells)
+                cell->TerrainNotInSync = !cell->TerrainId.empty();
+            GenerateResources(*model, *map);
+        }
+        Instance()._gameModel = model;
+        Instance()._loadedMaps = 2;
+        GameContext::Current().Init();
+    } catch (const FormatError&) {
+        throw;
+    } catch (const std::exception& error) {
+        throw FormatError(std::string("the saved game cannot be played: ") + error.what());
+    }
+    GameSession::Start(std::move(session));
+}
+
+void GameModelProvider::InitializeMaps()
+{
+    GameModel& model = GetGameModel();
+    const GameSession::Scope changing(GameSession::Latest());
+    model.City = Config::LoadMap<Map>(GlobalConfig::Instance().CityMap);
+    model.Varnu = Config::LoadMap<Map>(GlobalConfig::Instance().VarnuMap);
+    FinishMaps(model);
+    Instance()._loadedMaps = 2;
+}
+
+Routine GameModelProvider::InitializeMapsAsync()
+{
+    Latest()._loadedMaps = 0;
+    for (const auto& [file, field] :
+         {std::pair(&GlobalConfig::CityMap, &GameModel::City), std::pair(&GlobalConfig::VarnuMap, &GameModel::Varnu)}) {
+        const std::string path = "maps/" + GlobalConfig::Instance().*file;
+        // Shared, as the text may still arrive when the player has left.
+        const auto text = std::make_shared<std::optional<std::optional<std::string>>>();
+        Platform::Current().Resources.LoadTextInBackground(
+            path, [text](std::optional<std::string> loaded) { *text = std::move(loaded); });
+        while (!*text)
+            co_await NextFrame{};
+        if (!**text)
+            throw FormatError(path + ": the file is missing");
+        GameModel& model = GetGameModel();
+        const GameSession::Scope changing(GameSession::Latest());
+        model.*field = Config::Parse<std::shared_ptr<Map>>(path, ***text);
+        ++Instance()._loadedMaps;
+    }
+    const GameSession::Scope changing(GameSession::Latest());
+    FinishMaps(GetGameModel());
+}
+
+int GameModelProvider::LoadedMaps()
+{
+    return Latest()._loadedMaps;
+}

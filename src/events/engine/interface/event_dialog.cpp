@@ -1,0 +1,80 @@
+#include "events/engine/interface/event_dialog.h"
+
+#include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
+#include "core/base/platform.h"
+#include "core/sound/sound_system.h"
+#include "events/engine/game_event_controller.h"
+
+std::string DialogText::operator()() const
+{
+    // A finished text is no key and stays as it is.
+    const std::string text = _make ? _make() : LocalizationManager::Get(_text);
+    constexpr const char* Blanks = " \t\r\n";
+    const std::size_t first = text.find_first_not_of(Blanks);
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(Blanks) - first + 1);
+}
+
+void EventDialogController::Display(EventDialog dialog)
+{
+    std::erase_if(dialog.Buttons, [](const DialogButton& button) { return !button.Visible; });
+    const auto queued = std::make_shared<const EventDialog>(std::move(dialog));
+    EffectQueue::Instance().Add(queued->Event, [this, queued]() -> Routine {
+        _shown = queued;
+        _shownAt = RoutineRunner::Instance().Now();
+        if (queued->Event)
+            GlobalState::Instance().SetLastSeenEvent(queued->Event->ID);
+        OnChanged();
+        while (_shown == queued)
+            co_await NextFrame{};
+    });
+}
+
+void EventDialogController::HideDialog()
+{
+    const auto hidden = std::exchange(_shown, nullptr);
+    if (!hidden)
+        return;
+    if (const int seconds = static_cast<int>(RoutineRunner::Instance().Now() - _shownAt); seconds >= 1)
+        Platform::Current().Analytics.Send(
+            "Dialog show time",
+            {{"eventId", hidden->Event ? hidden->Event->ID : "unknown"}, {"time", std::to_string(seconds)}});
+    MusicController::SwitchMusicFromEventToBG();
+    OnChanged();
+}
+
+bool EventDialogController::AcceptClick()
+{
+    const double now = RoutineRunner::Instance().Now();
+    if (now < _clickAt + ClickPause)
+        return false;
+    _clickAt = now;
+    return true;
+}
+
+void EventDialogController::Press(std::size_t index)
+{
+    const auto dialog = _shown; // the press may hide it
+    if (!dialog || index >= dialog->Buttons.size() || dialog->Buttons[index].IsLocked() || !AcceptClick())
+        return;
+    const DialogButton& button = dialog->Buttons[index];
+    if (button.Close)
+        HideDialog();
+    if (button.Action)
+        button.Action();
+    else if (dialog->Event)
+        GameEventContext::Of(dialog->Event)->SafeCall(button.Method);
+    GameEventController::Instance().MarkDirty();
+    OnChanged();
+}
+
+void EventDialogController::PressRedCross()
+{
+    const auto dialog = _shown;
+    if (!dialog || dialog->LockCloseButton || !AcceptClick())
+        return;
+    if (dialog->OnRedCross)
+        dialog->OnRedCross();
+    else
+        HideDialog();
+}

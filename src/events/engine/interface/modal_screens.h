@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/base/signal.h"
+#include "tasks/framework/effect_queue.h"
+
+#include <string_view>
+
+/// A screen of the interface that takes the whole attention, shown as one step of the effect queue.
+class IDialog {
+public:
+    /// Rules open "techs", "cults", "buildings", "menu" and "quiz" by name while such a screen lives.
+    explicit IDialog(std::string_view name = {});
+    IDialog(const IDialog&) = delete;
+    virtual ~IDialog();
+    static IDialog* Find(std::string_view name);
+
+    virtual void Show() = 0;
+    virtual void Hide() = 0;
+    virtual bool IsActive() const = 0;
+    /// What the quiz ends with.
+    std::function<void()> FinalAction;
+
+private:
+    friend class DialogCoroutine;
+    std::string_view _name;
+    std::shared_ptr<IDialog*> _self = std::make_shared<IDialog*>(this); // ends with the screen
+};
+
+/// Queues modal screens.
+class DialogCoroutine {
+public:
+    static void Run(IDialog& screen) { RunInSubqueue(nullptr, screen); }
+    static void RunInSubqueue(EffectQueue::Locker locker, IDialog& screen);
+    /// Whether such a screen or an event's dialog is on.
+    static bool isDialogShown();
+};
+
+/// A picture over the whole screen with a caption. Without a window it passes at once.
+class FullScreenController : public SessionPart<FullScreenController> {
+public:
+    static constexpr std::string_view DefaultColor = "#653000FF";
+
+    struct Picture {
+        std::string Image, Caption;
+    };
+
+    /// Queued under the locker; at once without one. A colour needs no "#" in front; an empty one is the default.
+    void Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color = {});
+    const Picture* Shown() const { return _shown.get(); }
+    void Hide();
+    Signal OnChanged;
+
+private:
+    std::shared_ptr<const Picture> _shown;
+};

@@ -1,0 +1,79 @@
+#include "events/engine/event.h"
+#include "tasks/land/nature/cell_features.h"
+
+namespace Events {
+
+/// The river god leaves a present on every cell of the river.
+class RandomHapiGifts : public CountedEvent {
+public:
+    bool Good() override { return true; }
+
+    bool CanWeStart() override
+    {
+        static constexpr int Durations[] = {5, 10, 20};
+        bool isRiverKnown = false;
+        _needCells.clear();
+        for (const auto& cell : GC().City->GetAllCells())
+            if (cell->LandscapeId() == Consts::LandscapeType::River) {
+                _needCells.push_back(cell->ID());
+                isRiverKnown |= cell->IsExplored();
+            }
+        if (isRiverKnown)
+            _currentHapiDurationInTurns = RandomElement(Durations);
+        return isRiverKnown;
+    }
+
+    void Begin() override
+    {
+        Duration = _currentHapiDurationInTurns;
+        const bool isLandOpen = Global::GlobalsEvent().is_hierakonpolis_united;
+        if (isLandOpen)
+            for (const char* id : {"ED01", "ED02", "ED03", "ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"})
+                AddUniq(_needCells, std::string(id));
+        for (const std::string& id : _needCells) {
+            CellContext& cell = GC().GetCell(id);
+            if (!cell.HasTask(HapiTaskTemplate::TaskName))
+                PutPresent(cell, cell.IsExplored() && !isLandOpen);
+        }
+        AnnounceLater({.Icon = "icon_offering",
+                       .Background = "menu_green",
+                       .Method = "ShowDialog",
+                       .Tooltip = "random_hapi_gifts_title"},
+                      EventSoundType::Positive);
+    }
+
+    void ShowDialog()
+    {
+        constexpr int YearsPerTurn = 4;
+        UI().ShowDialog({.Header = "random_hapi_gifts_title",
+                         .Message = LM("random_hapi_gifts_text", _currentHapiDurationInTurns * YearsPerTurn),
+                         .Fresco = "hapi_present"});
+    }
+
+    /// The presents run out by themselves.
+    void End() override
+    {
+        UI().AddNotification(
+            {.Icon = "icon_offering", .Background = "menu_red", .Tooltip = "random_hapi_gifts_end_text"});
+    }
+
+private:
+    void PutPresent(CellContext& cell, bool isSeen)
+    {
+        const auto present = std::make_shared<HapiTaskTemplate>();
+        const auto lastAsLong = [this](CellTask& task) { task.Complexity = _currentHapiDurationInTurns; };
+        if (isSeen)
+            FadeInTask(present, cell, EventSoundType::TaskPositive, lastAsLong);
+        else
+            TaskTemplate::CreateTaskFrom(present, cell, lastAsLong);
+    }
+
+    std::vector<std::string> _needCells;
+    int _currentHapiDurationInTurns = 0;
+
+    BOOST_DESCRIBE_CLASS(RandomHapiGifts, (CountedEvent), (ShowDialog), (), (_needCells, _currentHapiDurationInTurns))
+};
+
+}
+
+template const ClassInfo& ClassOf<Events::RandomHapiGifts>();

@@ -1,0 +1,15 @@
+#include "core/base/class_info.h"
+
+namespace Events {
+
+// clang-format off
+constexpr std::initializer_list<ClassGetter> storyEvents{
+};
+// clang-format on
+
+ClassList StoryEvents()
+{
+    return storyEvents;
+}
+
+}

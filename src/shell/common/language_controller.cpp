@@ -1,0 +1,38 @@
+#include "shell/common/language_controller.h"
+
+#include "core/settings/global_state.h"
+#include "core/base/platform.h"
+
+#include <algorithm>
+
+static const std::vector<AvailableLanguage> Offered{
+    {"en_us", "English", 10},           {"zh_CN", "简体中文", 9}, {"ru_ru", "Русский", 8},
+    {"fr_fr", "Français", 7},           {"de_de", "Deutsch", 6},  {"it_it", "Italiano", 5},
+    {"pt_BR", "Português (Brasil)", 4}, {"tr_tr", "Türkçe", 3},   {"id_id", "Bahasa Indonesia", 2},
+    {"ms_MY", "Bahasa Melayu", 1},
+};
+
+std::string LanguageController::SelectedLocale()
+{
+    const std::string stored = GlobalState::Instance().SelectedLanguageCode();
+    return stored.empty() ? GetLocalizationCode() : stored;
+}
+
+std::vector<AvailableLanguage> LanguageController::Languages()
+{
+    std::vector<AvailableLanguage> languages;
+    for (const AvailableLanguage& language : Offered)
+        if (Platform::Current().Resources.LoadText("languages/strings_" + language.Locale))
+            languages.push_back(language);
+    std::ranges::sort(languages, std::greater(), &AvailableLanguage::Order);
+    return languages;
+}
+
+bool LanguageController::SelectLanguage(const std::string& locale)
+{
+    GlobalState& options = GlobalState::Instance();
+    if (options.SelectedLanguageCode() == locale)
+        return false;
+    options.SetSelectedLanguageCode(locale);
+    return true;
+}

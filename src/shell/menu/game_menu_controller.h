@@ -1,0 +1,25 @@
+#pragma once
+
+#include "shell/common/modal_view.h"
+
+/// The menu within a game. It is the last step of the effect queue, so the game may be saved while it is open.
+class GameMenuController : public ModalView {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(bool canSave MEMBER _canSave NOTIFY changed)
+    Q_PROPERTY(bool canLoad MEMBER _canLoad NOTIFY changed)
+    Q_PROPERTY(QString saveTooltip MEMBER _saveTooltip NOTIFY changed)
+public:
+    explicit GameMenuController(QObject* parent = nullptr) : ModalView("menu", parent) {}
+
+    void Show() override;
+    Q_INVOKABLE void UpdateButtons();
+
+    /// Both ways out lead over the scores.
+    Q_INVOKABLE void ShowScoresWhenRestart();
+    Q_INVOKABLE void ShowScoresWhenExit();
+
+private:
+    bool _canSave = false, _canLoad = false;
+    QString _saveTooltip;
+};

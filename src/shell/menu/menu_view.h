@@ -1,0 +1,54 @@
+#pragma once
+
+#include "shell/common/frame_view.h"
+#include "shell/menu/main_menu_controller.h"
+#include "shell/common/qt_text.h"
+
+#include <QStringList>
+#include <QtQml/qqmlregistration.h>
+
+/// The main menu as QML sees it.
+class MenuView : public FrameView {
+    Q_OBJECT
+    QML_ELEMENT
+    QML_UNCREATABLE("made by Program")
+    Q_PROPERTY(bool shown READ shown NOTIFY changed)
+    Q_PROPERTY(QString notice READ notice NOTIFY changed)
+    Q_PROPERTY(QString noticeTitle READ noticeTitle NOTIFY changed)
+    Q_PROPERTY(QStringList noticeButtons READ noticeButtons NOTIFY changed)
+    Q_PROPERTY(bool canLoad READ canLoad NOTIFY changed)
+    Q_PROPERTY(bool logosShown READ logosShown NOTIFY changed)
+    Q_PROPERTY(bool logosEnding READ logosEnding NOTIFY changed)
+    Q_PROPERTY(double logoAlpha READ logoAlpha NOTIFY changed)
+public:
+    bool shown() const { return Menu() && Menu()->IsContentShown(); }
+    QString notice() const { return ToQt(MainMenuController::Notice().Message); }
+    QString noticeTitle() const { return ToQt(MainMenuController::Notice().Header); }
+    QStringList noticeButtons() const
+    {
+        QStringList texts;
+        for (const auto& button : MainMenuController::Notice().Buttons)
+            texts << ToQt(button.Text);
+        return texts;
+    }
+    bool canLoad() const { return Menu() && Menu()->IsLoadInteractable(); }
+    bool logosShown() const { return Menu() && Menu()->Logos().IsActive(); }
+    bool logosEnding() const { return logosShown() && Menu()->Logos().IsEnding(); }
+    double logoAlpha() const { return logosShown() ? Menu()->Logos().Logos().front()->Alpha() : 0; }
+
+    Q_INVOKABLE void newGame() { Menu()->StartNewGame(); }
+    /// The last saved game may have been deleted.
+    Q_INVOKABLE void updateButtons()
+    {
+        if (Menu())
+            Menu()->UpdateButtons();
+    }
+    Q_INVOKABLE void answerNotice(int button)
+    {
+        if (const auto buttons = MainMenuController::Notice().Buttons; std::size_t(button) < buttons.size())
+            buttons[std::size_t(button)].Action();
+    }
+
+private:
+    static MainMenuController* Menu() { return MainMenuController::Instance(); }
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/base/describe.h"
+
+#include <QDateTime>
+
+#include <array>
+#include <string>
+#include <vector>
+
+/// What lists show of a saved game, kept beside it.
+class Save {
+public:
+    int Number = 0;
+    bool IsUsed = false; // else an empty slot
+    std::string Name{};  // the player's, or a text key
+    int Turn = 0, Population = 0;
+    std::string FirstBonusIcon{}, SecondBonusIcon{}, ThirdBonusIcon{}, FourthBonusIcon{};
+    std::string FirstRuleIcon{}, SecondRuleIcon{}, ThirdRuleIcon{}, FourthRuleIcon{};
+    std::string SaveDateTime = "99991231235959"; // year to second, local time
+    std::string SocialIconID{}, Filename{}, GameVersion{};
+
+    /// The present time when the text is no date.
+    QDateTime Date() const;
+    std::array<std::string, 4> BonusIcons() const
+    {
+        return {FirstBonusIcon, SecondBonusIcon, ThirdBonusIcon, FourthBonusIcon};
+    }
+    std::array<std::string, 4> RuleIcons() const
+    {
+        return {FirstRuleIcon, SecondRuleIcon, ThirdRuleIcon, FourthRuleIcon};
+    }
+
+    BOOST_DESCRIBE_CLASS(Save, (),
+                         (Number, IsUsed, Name, Turn, Population, FirstBonusIcon, SecondBonusIcon, ThirdBonusIcon,
+                          FourthBonusIcon, FirstRuleIcon, SecondRuleIcon, ThirdRuleIcon, FourthRuleIcon, SaveDateTime,
+                          SocialIconID, Filename, GameVersion),
+                         (), ())
+};
+
+/// The ways between games: saves them into slots, loads them, begins and leaves them.
+class GameStateController {
+public:
+    static constexpr const char* AutosaveFilename = "autosave";
+    static constexpr const char* QuicksaveFilename = "quicksave";
+
+    /// The slots in the order of their first writing; the last is empty.
+    static std::vector<Save> GetSaveMap();
+    static bool CanWeLoad();
+    static bool CanWeSave();
+    /// Some start bonuses let nobody turn back.
+    static bool HasNoWayBack();
+
+    /// Writes the running game; a slot without a file name gets one. After a failure the slot is as it was.
+    static bool SaveGame(Save slot);
+    static void DeleteSave(const std::string& filename);
+    /// These tell the player when they fail.
+    static void Autosave();
+    static void Quicksave();
+    static void Quickload();
+
+    /// A text that cannot be read leaves everything as it is.
+    static bool LoadGame(const std::string& filename);
+    static void NewGame();
+    /// To the main menu.
+    static void Exit();
+    /// The same two from the menu of a game, which shows its scores first.
+    static void NewGameMenu();
+    static void ExitMenu();
+
+    /// Lets the running game ask for all this.
+    static void Connect();
+
+    /// While set, no game is saved by itself, and the menus neither save nor load.
+    static inline bool SaveLoadLocked = false;
+};

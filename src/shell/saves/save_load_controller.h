@@ -1,0 +1,63 @@
+#pragma once
+
+#include "core/saved_game/start_bonus.h"
+#include "shell/saves/game_state_controller.h"
+
+#include <functional>
+#include <optional>
+
+/// The one screen for saving and for loading: a row of slots, of which the player picks one to write, load or
+/// delete.
+class SaveLoadController {
+public:
+    enum class SaveLoadState { Save, Load };
+
+    /// What the player must answer before he goes on. Without a `Yes` it only tells him something.
+    struct Question {
+        std::string Message;
+        std::function<void()> Yes{};
+    };
+
+    void ShowSave() { Show(SaveLoadState::Save); }
+    void ShowLoad() { Show(SaveLoadState::Load); }
+    void Hide() { _isShown = false; }
+    bool IsShown() const { return _isShown; }
+    SaveLoadState State() const { return _state; }
+
+    /// The empty slot first, then the newest. Those that the game writes by itself are for loading only.
+    const std::vector<::Save>& Slots() const { return _slots; }
+    /// The empty slot has no file name.
+    void Select(std::string_view filename);
+    const std::optional<::Save>& SelectedSave() const { return _selected; }
+    static std::string NameLabel(const ::Save& slot);
+    /// The name and the choices with which that game began.
+    std::string TooltipText(const ::Save& slot) const;
+
+    bool CanSaveLoad() const { return _selected.has_value(); }
+    bool CanDelete() const { return _selected && _selected->IsUsed; }
+    void SaveLoadButtonClicked();
+    void DeleteButtonClicked();
+
+    const std::optional<Question>& Asked() const { return _question; }
+    void Answer(bool yes);
+
+    /// Whether a game of that version is beyond loading.
+    static bool IsOlderThanRollback(const std::string& version, const std::string& rollbackVersion);
+
+    /// The game is stored and the screen has closed.
+    std::function<void()> OnSaved;
+
+private:
+    void Show(SaveLoadState state);
+    void UpdateSaves();
+    void Save(::Save slot);
+    void Load(const ::Save& slot);
+    void CheckSaveVersion(const ::Save& slot);
+
+    SaveLoadState _state = SaveLoadState::Load;
+    bool _isShown = false;
+    std::vector<::Save> _slots;
+    std::optional<::Save> _selected;
+    std::optional<Question> _question;
+    std::vector<std::shared_ptr<StartBonus>> _choices; // of both tables
+};

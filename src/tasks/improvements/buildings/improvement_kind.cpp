@@ -1,0 +1,98 @@
+#include "tasks/improvements/buildings/improvement_kind.h"
+
+#include "tasks/task_kind.h"
+
+template const ClassInfo& ClassOf<ImprovementKind>();
+
+namespace {
+
+template <class T>
+const T& RowIn(const Table<T>& table, std::string_view id)
+{
+    const T* row = FindIn(table, id);
+    if (!row)
+        throw std::out_of_range("nothing is known of the building \"" + std::string(id) + "\"");
+    return *row;
+}
+
+void ChangeHousing(const Improvement& improvement, int sign)
+{
+    GameContext& game = GameContext::Current();
+    if (improvement.PopulationLimitModifier > 0)
+        game.SetPopulationLimit(game.PopulationLimit() + sign * game.GetTotalPopulationLimit(improvement));
+}
+
+}
+
+const Improvement& GetImprovement(std::string_view id)
+{
+    return RowIn(GameContext::Current().Improvements, id);
+}
+
+bool ImprovementKind::CanRestore() const
+{
+    return FindIn(GameContext::Current().Improvements, _improvement);
+}
+
+namespace Improvements {
+
+std::string RuinName(std::string_view id)
+{
+    return std::string(id).append(RuinSuffix);
+}
+
+const AbilityAssets& Picture(std::string_view id)
+{
+    return RowIn(GameContext::Current().AbilityAssets, Improvement::ToAbilityName(id));
+}
+
+void AddHousing(const Improvement& improvement)
+{
+    ChangeHousing(improvement, 1);
+}
+
+void RemoveHousing(const Improvement& improvement)
+{
+    ChangeHousing(improvement, -1);
+}
+
+std::string NameText(std::string_view id)
+{
+    return LM(Improvement::ToAbilityName(id));
+}
+
+std::string CostLine(const Improvement& improvement, float factor)
+{
+    if (improvement.Cost.empty())
+        return {};
+    LocalizationManager::Arguments arguments;
+    for (const auto& [resourceId, amount] : improvement.Cost) {
+        arguments.emplace_back(MathUtility::ToShortText(amount * factor));
+        arguments.emplace_back(Consts::Resource::ResourceToIcon(resourceId));
+    }
+    return LocalizationManager::GetFormatted(
+        improvement.Cost.size() == 1 ? "improvement_cost_one" : "improvement_cost_two", arguments);
+}
+
+std::string HousesText(const Improvement& improvement)
+{
+    if (improvement.PopulationLimitModifier < 1)
+        return {};
+    return LM("improvement_description_houses", GameContext::Current().GetTotalPopulationLimit(improvement));
+}
+
+std::string MummyText(const Improvement& improvement)
+{
+    const bool helps = improvement.Id == Consts::Builds::Cemetery && Global::GameParamSelected("mode_mummy")
+                       && Global::MummyKillTombsBonusAvailable();
+    return helps ? LM("tooltip_bonus_versus_mummies", Global::MummyKillBonusPerTomb) : "";
+}
+
+std::string StandingText(const Improvement& improvement, const std::string& lastLine)
+{
+    return LM("improvement_desctiption", NameText(improvement.Id), LM(improvement.Description), "",
+              Global::GetImprovementRentText(improvement), Global::GetImprovementBonusText(improvement),
+              HousesText(improvement), "", lastLine);
+}
+
+}

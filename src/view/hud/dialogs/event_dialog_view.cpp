@@ -1,0 +1,107 @@
+#include "view/hud/dialogs/event_dialog_view.h"
+
+#include "events/engine/interface/event_dialog.h"
+#include "shell/common/sprite_providers.h"
+#include "shell/common/map_pointer.h"
+#include "shell/common/qt_text.h"
+
+#include <QImageReader>
+
+namespace {
+
+/// That of the paintings made to stand over a text.
+constexpr qreal WideShape = 1200.0 / 560;
+
+EventDialogController& Dialogs()
+{
+    return EventDialogController::Instance();
+}
+
+QUrl FrescoNamed(const std::string& name)
+{
+    if (name.empty())
+        return {};
+    const QString file = FrescProvider::GetIcon(ToQt(name));
+    return QUrl::fromLocalFile(file.isEmpty() ? TechFrescProvider::GetIcon(ToQt(name)) : file);
+}
+
+qreal ShapeOf(const QUrl& picture)
+{
+    const QSizeF size = picture.isEmpty() ? QSize() : QImageReader(picture.toLocalFile()).size();
+    return size.isEmpty() ? 0 : size.width() / size.height();
+}
+
+std::optional<std::size_t> FirstClosingAnswer(const EventDialog& dialog)
+{
+    for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
+        if (dialog.Buttons[i].Close && !dialog.Buttons[i].IsLocked())
+            return i;
+    return {};
+}
+
+}
+
+EventDialogView::EventDialogView(QObject* parent) : ContextView(parent)
+{
+    On(Dialogs().OnChanged, [this] { MarkDirty(); });
+}
+
+void EventDialogView::UpdateState()
+{
+    const EventDialog* dialog = Dialogs().Shown();
+    const bool wasShown = std::exchange(_isShown, dialog != nullptr);
+    if (!dialog)
+        return;
+    if (!wasShown)
+        MapPointer::Instance().HideAllTooltips();
+    _header = ToQt(dialog->Header());
+    _message = ToQt(dialog->Message());
+    ChoosePictures(*dialog);
+    QList<AnswerRow> answers;
+    for (const DialogButton& button : dialog->Buttons)
+        answers << AnswerRow{int(answers.size()), ToQt(button.Text()), ToQt(button.Tooltip()), button.IsLocked()};
+    _answers.SetRows(answers);
+    _hasCloseButton = dialog->HasCloseButton;
+    _canClose = !dialog->LockCloseButton;
+    _hearsEscape = _canClose || FirstClosingAnswer(*dialog);
+}
+
+void EventDialogView::ChoosePictures(const EventDialog& dialog)
+{
+    _fresco = _figures = _leftSide = _rightSide = QUrl();
+    if (dialog.Layout == "raid") { // its "foreground" is the land on which the two sides meet
+        _fresco = FrescoNamed(dialog.Foreground);
+        _leftSide = FrescoNamed(dialog.Fresco);
+        _rightSide = FrescoNamed(dialog.RightFresco);
+    } else if (dialog.Layout != "no_fresc") {
+        _fresco = FrescoNamed(dialog.Fresco);
+        _figures = FrescoNamed(dialog.Foreground);
+    }
+    _frescoShape = dialog.Layout == "raid" ? WideShape : ShapeOf(_fresco.isEmpty() ? _figures : _fresco);
+    // An upright picture over the text would be a stamp.
+    _isFrescoBeside = _frescoShape > 0 && (dialog.Layout == "left" || dialog.Layout == "tech" || _frescoShape < 1);
+}
+
+void EventDialogView::answer(int index)
+{
+    Dialogs().Press(std::size_t(index));
+}
+
+void EventDialogView::pressClose()
+{
+    if (Dialogs().Shown() && !Dialogs().Shown()->LockCloseButton)
+        Dialogs().HideDialog();
+}
+
+void EventDialogView::pressRedCross()
+{
+    Dialogs().PressRedCross();
+}
+
+void EventDialogView::pressEscape()
+{
+    if (const auto closing = Dialogs().Shown() ? FirstClosingAnswer(*Dialogs().Shown()) : std::nullopt)
+        Dialogs().Press(*closing);
+    else
+        Dialogs().PressRedCross();
+}

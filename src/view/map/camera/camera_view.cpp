@@ -1,0 +1,46 @@
+#include "view/map/camera/camera_view.h"
+
+#include "core/game_context.h"
+#include "core/game_controller.h"
+#include "view/map/camera/camera_scripts.h"
+#include "view/map/map_geometry.h"
+
+static QPointF PositionOf(const CellContext& cell)
+{
+    return MapGeometry::Flat(MapGeometry::Of(cell).PlaceOf(cell));
+}
+
+CameraView::CameraView(QObject* parent) : ContextView(parent)
+{
+    CameraScripts& rig = CameraScripts::Instance();
+    _moves.MoveToCell = [&rig](std::string id, float seconds) {
+        return rig.LookTo(PositionOf(GameContext::Current().GetCell(id)), seconds);
+    };
+    _moves.MoveToPlace = [&rig](MapDragController::Place place) {
+        rig.SetCurrentZoom(place.Zoom);
+        return rig.LookTo({place.X, place.Y}, CameraScripts::LookingSpeed);
+    };
+    _moves.JumpToCell = [&rig](const CellContext& cell, float) { rig.SetPosition(PositionOf(cell)); };
+    _moves.CurrentPlace = [&rig] {
+        const MapCamera::Pose pose = rig.CurrentPose();
+        return MapDragController::Place{pose.Rig.x(), pose.Rig.z(), pose.FieldOfView};
+    };
+}
+
+CameraView::~CameraView()
+{
+    _moves.MoveToCell = nullptr;
+    _moves.MoveToPlace = nullptr;
+    _moves.JumpToCell = nullptr;
+    _moves.CurrentPlace = nullptr;
+}
+
+void CameraView::lookToStartCell() const
+{
+    GameController::Instance().LookToStartCell();
+}
+
+void CameraView::Step(double)
+{
+    _camera->SetPose(CameraScripts::Instance().CurrentPose());
+}

@@ -1,0 +1,120 @@
+#include "view/map/camera/map_input.h"
+
+#include "core/settings/global_state.h"
+#include "core/map_view.h"
+#include "view/map/camera/camera_scripts.h"
+#include "view/map/map_geometry.h"
+#include "shell/common/map_pointer.h"
+
+#include <QQuickWindow>
+
+static constexpr qreal SquaredDragDistance = 20; // pixels
+static constexpr double RestAfterRelease = 0.1;  // seconds
+static constexpr float DegreesPerPinchedPixel = 0.5f, DegreesPerNotch = 2.5f;
+
+static bool MayZoom()
+{
+    return !MapPointer::Instance().CameraMoveLocked && !MapViewController::Instance().WonderAnimationActive;
+}
+
+static void ZoomIn(float degrees)
+{
+    CameraScripts& rig = CameraScripts::Instance();
+    rig.SetCurrentZoom(rig.CurrentZoom() - degrees);
+}
+
+MapInput::MapInput(QQuickItem* parent) : QQuickItem(parent)
+{
+    setAcceptedMouseButtons(Qt::LeftButton);
+}
+
+bool MapInput::MayDrag() const
+{
+    const MapPointer& pointer = MapPointer::Instance();
+    return !GlobalState::Instance().DragWithJoystick() && !CameraScripts::Instance().InMove()
+           && !EffectQueue::Instance().IsRunning() && !pointer.disableDrag && !pointer.CameraMoveLocked
+           && !pointer.Zooming && RoutineRunner::Instance().Now() - _mouseUpAt >= RestAfterRelease;
+}
+
+void MapInput::mousePressEvent(QMouseEvent* event)
+{
+    _dragDisabled = !MayDrag();
+    _mouseDrag = MapPointer::Instance().Zooming;
+    _lastMousePos = event->position();
+}
+
+void MapInput::mouseMoveEvent(QMouseEvent* event)
+{
+    const QPointF way = event->position() - _lastMousePos;
+    if (!_mouseDrag && QPointF::dotProduct(way, way) <= SquaredDragDistance)
+        return;
+    const MapPointer& pointer = MapPointer::Instance();
+    if (!_dragDisabled && !pointer.disableDrag && !pointer.Zooming) {
+        if (!_mouseDrag)
+            pointer.HideAllTooltips();
+        MoveCamera(_lastMousePos, event->position());
+    }
+    _mouseDrag = true;
+    _lastMousePos = event->position();
+}
+
+void MapInput::mouseReleaseEvent(QMouseEvent* event)
+{
+    _mouseUpAt = RoutineRunner::Instance().Now();
+    if (_mouseDrag)
+        return;
+    const MapPointer& pointer = MapPointer::Instance();
+    pointer.HideAllTooltips();
+    pointer.GroundTapped(float(event->scenePosition().x()), float(event->scenePosition().y()));
+}
+
+/// At the usual sensitivity the ground stays under the hand.
+void MapInput::MoveCamera(QPointF from, QPointF to) const
+{
+    const auto groundAt = [this](QPointF point) {
+        point.setY(std::max(point.y(), 0.0)); // above the window lies the sky
+        return MapGeometry::Flat(_camera->GroundAt(point, MapGeometry::CellHeight));
+    };
+    CameraScripts& rig = CameraScripts::Instance();
+    rig.SetPosition(rig.CurrentPosition()
+                    + (groundAt(from) - groundAt(to)) * GlobalState::Instance().CameraMouseSensitive());
+}
+
+void MapInput::wheelEvent(QWheelEvent* event)
+{
+    if (MayZoom())
+        ZoomIn(DegreesPerNotch * float(event->angleDelta().y()) / int(QWheelEvent::DefaultDeltasPerStep));
+}
+
+void MapInput::itemChange(ItemChange change, const ItemChangeData& data)
+{
+    if (change == ItemSceneChange && data.window)
+        data.window->installEventFilter(this);
+    QQuickItem::itemChange(change, data);
+}
+
+bool MapInput::eventFilter(QObject*, QEvent* event)
+{
+    const QEvent::Type type = event->type();
+    if (type == QEvent::TouchCancel || type == QEvent::TouchEnd) {
+        Pinch({});
+    } else if (type == QEvent::TouchBegin || type == QEvent::TouchUpdate) {
+        QList<QPointF> fingers;
+        for (const QEventPoint& point : static_cast<QTouchEvent*>(event)->points())
+            if (point.state() != QEventPoint::Released)
+                fingers << point.globalPosition();
+        Pinch(fingers);
+    }
+    return false;
+}
+
+void MapInput::Pinch(const QList<QPointF>& fingers)
+{
+    const bool wasZooming = std::exchange(MapPointer::Instance().Zooming, fingers.size() == 2);
+    if (fingers.size() != 2)
+        return;
+    _mouseDrag = true;
+    const qreal before = std::exchange(_spread, QLineF(fingers[0], fingers[1]).length());
+    if (wasZooming && MayZoom())
+        ZoomIn(DegreesPerPinchedPixel * float(_spread - before));
+}

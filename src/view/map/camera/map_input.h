@@ -1,0 +1,36 @@
+#pragma once
+
+#include "view/map/camera/map_camera.h"
+
+#include <QQuickItem>
+
+/// The player's hand on the bare map: a drag pans, the wheel and two fingers zoom, and a press that stays where it
+/// is taps the ground.
+class MapInput : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(MapCamera* camera MEMBER _camera REQUIRED)
+public:
+    explicit MapInput(QQuickItem* parent = nullptr);
+
+protected:
+    void mousePressEvent(QMouseEvent* event) override;
+    void mouseMoveEvent(QMouseEvent* event) override;
+    void mouseReleaseEvent(QMouseEvent* event) override;
+    void wheelEvent(QWheelEvent* event) override;
+    void itemChange(ItemChange change, const ItemChangeData& data) override;
+    /// Counts the fingers in the whole window: one of a pinch may lie on a card.
+    bool eventFilter(QObject* watched, QEvent* event) override;
+
+private:
+    bool MayDrag() const;
+    void MoveCamera(QPointF from, QPointF to) const;
+    void Pinch(const QList<QPointF>& fingers);
+
+    MapCamera* _camera = nullptr;
+    QPointF _lastMousePos;
+    bool _mouseDrag = false;    // the press has moved: it is no tap
+    bool _dragDisabled = false; // for the whole of this press
+    double _mouseUpAt = -1;
+    qreal _spread = 0; // between two fingers
+};

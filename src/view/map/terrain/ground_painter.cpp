@@ -1,0 +1,112 @@
+#include "view/map/terrain/ground_painter.h"
+
+#include "view/map/map_geometry.h"
+
+/// A groove with a light lip, as in a relief. Each cell draws its own half.
+static constexpr SpritePainter::Stripe Border[]{
+    {0, 0x883b2516}, {0.45f, 0x703b2516}, {0.9f, 0x58fff3d0}, {1.8f, 0x38fff3d0}, {5, 0x00fff3d0}};
+
+/// From the upper left of the screen, as in all pictures.
+static QPointF ToSun(const Bearing& bearing)
+{
+    return -0.8 * bearing.Right + 0.6 * bearing.Ahead;
+}
+
+static QVector3D Level(QPointF way)
+{
+    return {float(way.x()), 0, float(way.y())};
+}
+
+GroundPainter::GroundPainter(SpritePainter& sprites, int pictureSide) : _sprites(sprites)
+{
+    initializeOpenGLFunctions();
+    for (const std::string_view name : GroundLayer::Pictures)
+        _pictures.emplace_back(name, LoadGroundTexture(name, pictureSide));
+    for (const char* name : {"water", "clouds_high"})
+        _pictures.emplace_back(name, LoadGroundTexture(name, pictureSide));
+}
+
+void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, const MapScene& scene, int side)
+{
+    const bool isNew = !painting.Canvas;
+    if (isNew)
+        Stretch(painting, ground, side);
+    const QRectF part = isNew ? painting.Area : scene.Repaint & painting.Area;
+    if (part.isEmpty())
+        return;
+    QOpenGLFramebufferObject& canvas = *painting.Canvas;
+    const qreal scale = canvas.width() / painting.Area.width();
+    const QRect pixels = QRectF((part.topLeft() - painting.Area.topLeft()) * scale, part.size() * scale).toRect();
+    canvas.bind();
+    glViewport(0, 0, canvas.width(), canvas.height());
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(pixels.x(), pixels.y(), pixels.width(), pixels.height());
+    PaintLayers(painting, ground, scene.Bearing);
+    PaintLinesAndShadows(painting, scene, part);
+    glDisable(GL_SCISSOR_TEST);
+    canvas.release();
+
+    glBindTexture(GL_TEXTURE_2D, canvas.texture());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GroundPainter::Stretch(GroundPainting& painting, const TerrainData& ground, int side)
+{
+    painting.Area = {ground.Corner().X, ground.Corner().Z, ground.Size().X, ground.Size().Z};
+    GLint largest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    const auto [width, depth] = ground.Size();
+    const float scale = std::min(side / std::sqrt(width * depth), largest / std::max(width, depth));
+    QOpenGLFramebufferObjectFormat format;
+    format.setMipmap(true);
+    painting.Canvas = std::make_unique<QOpenGLFramebufferObject>((painting.Area.size() * scale).toSize(), format);
+}
+
+void GroundPainter::PaintLayers(const GroundPainting& painting, const TerrainData& ground, const Bearing& bearing)
+{
+    std::vector<Texture> survey;
+    for (const auto& picture : ground.Survey({float(ToSun(bearing).x()), float(ToSun(bearing).y())}))
+        survey.push_back(MakeTexture(picture.data(), {ground.Columns(), ground.Rows()}));
+
+    _shader.Use();
+    for (const auto& [name, texture] : _pictures)
+        _shader.SetTexture(name.c_str(), texture->textureId());
+    for (std::size_t i = 0; i < survey.size(); ++i)
+        _shader.SetTexture(("survey" + std::to_string(i)).c_str(), survey[i]->textureId());
+    _shader.SetArea("area", painting.Area);
+    _shader.SetArea("surveyed", painting.Area.translated(-ground.Spacing() / 2, -ground.Spacing() / 2));
+    _shader.setUniformValue("right", bearing.Right);
+
+    static constexpr float Corners[]{0, 0, 1, 0, 0, 1, 1, 1};
+    _shader.setAttributeArray(0, Corners, 2);
+    _shader.enableAttributeArray(0);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+    _shader.disableAttributeArray(0);
+}
+
+void GroundPainter::PaintLinesAndShadows(const GroundPainting& painting, const MapScene& scene, const QRectF& part)
+{
+    const QRectF& area = painting.Area;
+    const float east = float(2 / area.width()), north = float(2 / area.height());
+    const QMatrix4x4 fromAbove(east, 0, 0, float(-area.center().x()) * east,   //
+                               0, 0, north, float(-area.center().y()) * north, //
+                               0, 0, 0, 0,                                     //
+                               0, 0, 0, 1);
+    SpritePainter::Triangles lines, shadows;
+    for (const QPolygonF& outline : scene.Outlines)
+        if (outline.boundingRect().intersects(part))
+            _sprites.AddLine(lines, outline, Border, scene.Terrain);
+    const QRectF within = part.adjusted(-60, -60, 60, 60);
+    QList<Sprite> near = scene.Standing;
+    near.removeIf([&](const Sprite& sprite) { return !within.contains(MapGeometry::Flat(sprite.Foot)); });
+    _sprites.AddSprites(shadows, near);
+
+    SpritePainter::Batch batch;
+    batch.Set(lines);
+    _sprites.Draw(batch, fromAbove, {}, {});
+    batch.Set(shadows);
+    _sprites.Draw(batch, fromAbove, Level(scene.Bearing.Right), Level(ToSun(scene.Bearing)) * -0.62f,
+                  {0.03f, 0.04f, 0.07f, 0.3f});
+}

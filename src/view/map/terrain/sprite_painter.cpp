@@ -1,0 +1,186 @@
+#include "view/map/terrain/sprite_painter.h"
+
+#include "shell/common/sprite_provider.h"
+
+#include <QDir>
+#include <QPainter>
+
+namespace {
+
+constexpr QSize SheetSize(2048, 1024);
+constexpr int Padding = 6;    // or small copies of a picture take colour from its neighbours
+constexpr int WhiteSide = 8;  // of the patch in the corner with which lines are drawn
+constexpr int SunkPixels = 5; // or a picture would float over its shadow
+
+struct Cutting {
+    QString Name;
+    QImage Whole;
+    QRect Painted;
+};
+
+QRect PaintedPart(const QImage& image)
+{
+    int left = image.width(), right = 0, top = image.height(), bottom = 0;
+    for (int y = 0, width = image.width(); y < image.height(); ++y) {
+        const uchar* alpha = image.constScanLine(y) + 3;
+        int first = 0, last = width - 1;
+        while (first < width && alpha[4 * first] < 8)
+            ++first;
+        if (first == width)
+            continue;
+        while (alpha[4 * last] < 8)
+            --last;
+        left = std::min(left, first);
+        right = std::max(right, last);
+        top = std::min(top, y);
+        bottom = y;
+    }
+    return {QPoint(left, top), QPoint(right, bottom)};
+}
+
+/// The highest first: so they fill the rows of the sheet best.
+std::vector<Cutting> LoadCuttings()
+{
+    std::vector<Cutting> cuttings;
+    for (const char* folder : {"/scenery", "/map_objects"})
+        for (const QFileInfo& file : QDir(SpriteProvider::Root + folder).entryInfoList(QDir::Files)) {
+            const QImage image = QImage(file.filePath()).convertToFormat(QImage::Format_RGBA8888_Premultiplied);
+            cuttings.push_back({file.baseName(), image, PaintedPart(image)});
+        }
+    std::ranges::stable_sort(cuttings, std::greater(), [](const Cutting& one) { return one.Painted.height(); });
+    return cuttings;
+}
+
+void AddQuad(SpritePainter::Triangles& to, const SpritePainter::Vertex (&corners)[4])
+{
+    for (const int corner : {0, 1, 2, 0, 2, 3})
+        to.push_back(corners[corner]);
+}
+
+/// The way from a corner of an outline to the same corner of one that lies 1 further in.
+QPointF Inward(const QPolygonF& outline, qsizetype corner)
+{
+    const auto normal = [&](qsizetype edge) {
+        const QLineF line(outline[edge % outline.size()], outline[(edge + 1) % outline.size()]);
+        return QPointF(-line.dy(), line.dx()) / line.length();
+    };
+    const QPointF before = normal(corner + outline.size() - 1), after = normal(corner);
+    return (before + after) / std::max(0.4, 1 + QPointF::dotProduct(before, after));
+}
+
+}
+
+void SpritePainter::Batch::Set(const Triangles& triangles)
+{
+    Buffer.create();
+    Buffer.bind();
+    Count = int(triangles.size());
+    Buffer.allocate(triangles.data(), Count * int(sizeof(Vertex)));
+}
+
+SpritePainter::SpritePainter()
+{
+    initializeOpenGLFunctions();
+    QImage sheet(SheetSize, QImage::Format_RGBA8888_Premultiplied);
+    sheet.fill(Qt::transparent);
+    QPainter painter(&sheet);
+    painter.fillRect(0, 0, WhiteSide, WhiteSide, Qt::white);
+    QPoint next(WhiteSide + Padding, Padding);
+    int rowEnd = 0;
+    for (const auto& [name, whole, painted] : LoadCuttings()) {
+        if (next.x() + painted.width() + Padding > sheet.width())
+            next = {Padding, rowEnd + Padding};
+        Q_ASSERT_X(next.y() + painted.height() <= sheet.height(), "SpritePainter", "the sheet is full");
+        painter.drawImage(next, whole, painted);
+        const auto around = [](QRectF area) { return area.adjusted(-2, -2, 2, 2); };
+        const QPoint foot(whole.width() / 2, painted.bottom() - SunkPixels);
+        _pictures[name] = {
+            QTransform::fromScale(1.0 / sheet.width(), 1.0 / sheet.height()).mapRect(around({next, painted.size()})),
+            QTransform::fromScale(1.0 / whole.width(), 1.0 / whole.width()).mapRect(around(painted.translated(-foot)))};
+        rowEnd = std::max(rowEnd, next.y() + painted.height());
+        next.rx() += painted.width() + Padding;
+    }
+    _sheet = MakeTexture(sheet.constBits(), sheet.size(), true);
+    _sheet->setMipMaxLevel(3);
+}
+
+void SpritePainter::AddSprites(Triangles& to, const QList<Sprite>& sprites) const
+{
+    to.reserve(to.size() + 6 * sprites.size());
+    for (const Sprite& sprite : sprites) {
+        const Picture picture = _pictures.value(sprite.Picture);
+        const auto alpha = std::uint8_t(255 * sprite.Opacity), light = std::uint8_t(alpha * sprite.Shade);
+        const auto corner = [&](qreal across, qreal down) {
+            const QRectF &extent = picture.Extent, &spot = picture.OnSheet;
+            return Vertex{sprite.Foot.x(),
+                          sprite.Foot.y(),
+                          sprite.Foot.z(),
+                          float(extent.x() + across * extent.width()) * (sprite.IsMirrored ? -1 : 1) * sprite.Width,
+                          float(extent.y() + down * extent.height()) * -sprite.Width,
+                          float(spot.x() + across * spot.width()),
+                          float(spot.y() + down * spot.height()),
+                          {light, light, light, alpha}};
+        };
+        AddQuad(to, {corner(0, 1 - sprite.Built), corner(1, 1 - sprite.Built), corner(1, 1), corner(0, 1)});
+    }
+}
+
+void SpritePainter::AddLine(Triangles& to, const QPolygonF& outline, std::span<const Stripe> stripes,
+                            const Terrain& terrain) const
+{
+    constexpr qreal PieceLength = 10; // short enough to follow the ground
+    constexpr float NarrowStripe = 5;
+    const QPointF middle = outline.boundingRect().center();
+    for (qsizetype i = 0; i < outline.size(); ++i) {
+        const qsizetype next = (i + 1) % outline.size();
+        const QLineF edge(outline[i], outline[next]), inward(Inward(outline, i), Inward(outline, next));
+        const int pieces = qCeil(edge.length() / PieceLength);
+        const auto vertex = [&](int piece, const Stripe& stripe) {
+            const qreal share = qreal(piece) / pieces;
+            const QPointF onEdge = edge.pointAt(share);
+            // Far inside, the stripes of two edges would cross.
+            const QPointF way = stripe.Inset > NarrowStripe ? QVector2D(middle - onEdge).normalized().toPointF()
+                                                            : inward.pointAt(share);
+            const QVector3D at = terrain.SurfaceAt(onEdge + way * stripe.Inset);
+            const QRgb colour = qPremultiply(stripe.Colour);
+            return Vertex{at.x(),
+                          at.y(),
+                          at.z(),
+                          0,
+                          0,
+                          2.f / SheetSize.width(),
+                          2.f / SheetSize.height(),
+                          {uchar(qRed(colour)), uchar(qGreen(colour)), uchar(qBlue(colour)), uchar(qAlpha(colour))}};
+        };
+        for (int piece = 0; piece < pieces; ++piece)
+            for (std::size_t s = 1; s < stripes.size(); ++s)
+                AddQuad(to, {vertex(piece, stripes[s - 1]), vertex(piece + 1, stripes[s - 1]),
+                             vertex(piece + 1, stripes[s]), vertex(piece, stripes[s])});
+    }
+}
+
+void SpritePainter::Draw(Batch& batch, const QMatrix4x4& matrix, QVector3D right, QVector3D up, QVector4D tint)
+{
+    if (batch.Count == 0)
+        return;
+    _shader.Use();
+    _shader.SetTexture("sheet", _sheet->textureId());
+    _shader.setUniformValue("matrix", matrix);
+    _shader.setUniformValue("right", right);
+    _shader.setUniformValue("up", up);
+    _shader.setUniformValue("tint", tint);
+    batch.Buffer.bind();
+    _shader.setAttributeBuffer(0, GL_FLOAT, offsetof(Vertex, X), 3, sizeof(Vertex));
+    _shader.setAttributeBuffer(1, GL_FLOAT, offsetof(Vertex, Right), 2, sizeof(Vertex));
+    _shader.setAttributeBuffer(2, GL_FLOAT, offsetof(Vertex, U), 2, sizeof(Vertex));
+    _shader.setAttributeBuffer(3, GL_UNSIGNED_BYTE, offsetof(Vertex, Colour), 4, sizeof(Vertex));
+    for (const int attribute : {0, 1, 2, 3})
+        _shader.enableAttributeArray(attribute);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDrawArrays(GL_TRIANGLES, 0, batch.Count);
+    glDisable(GL_BLEND);
+    for (const int attribute : {0, 1, 2, 3})
+        _shader.disableAttributeArray(attribute);
+    batch.Buffer.release();
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/map_view.h"
+#include "shell/common/context_view.h"
+#include "view/map/terrain/terrain_data.h"
+
+#include <QRectF>
+#include <QVector3D>
+
+#include <future>
+#include <map>
+
+class MapContext;
+
+/// The ground of one map. What is handed out never changes: a patch makes a new one.
+struct Terrain {
+    std::shared_ptr<const TerrainData> Ground, Borders;
+
+    explicit operator bool() const { return Ground != nullptr; }
+    bool operator==(const Terrain&) const = default;
+    /// The point of the world that lies there on the ground, or on the water over it.
+    QVector3D SurfaceAt(QPointF place) const;
+};
+
+/// Reads the ground of both maps in the background and puts on it the patches that their cells ask for.
+class TerrainView : public ContextView {
+    Q_OBJECT
+public:
+    /// The ground counts as updated when it has not changed for so many seconds.
+    static constexpr double SettlingTime = 3;
+
+    explicit TerrainView(QObject* parent = nullptr);
+    ~TerrainView() override;
+
+    /// Empty until it has been read.
+    Terrain Of(const MapContext& map) const;
+    /// Brings all cells of the current map up to date.
+    void ShowMap();
+
+    /// Starts the time anew after which the change is heard.
+    void InvokeOnTerrainUpdated();
+    bool MapViewLoaded() const;
+
+signals:
+    void patched(QRectF area);
+
+private:
+    struct PatchLoad {
+        CellContext* Cell;
+        std::string TerrainId;
+        std::future<std::optional<TerrainInfo>> Record;
+    };
+
+    void Step(double seconds) override;
+    void Overgrow(CellContext& cell);
+    void ActivateTerrainAsync(CellContext& cell);
+    void TakeTerrains();
+    void TakePatches();
+    void CountDown(double seconds);
+
+    MapViewController& _rules = MapViewController::Instance();
+    std::map<const MapContext*, std::future<Terrain>> _reading;
+    std::map<const MapContext*, Terrain> _terrains;
+    std::vector<PatchLoad> _loads;
+    std::map<const CellContext*, std::string> _landTypes; // as last seen
+    double _calledTimes = 0;
+    bool _terrainUpdated = false;
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+/// Where a file of the checkout lies: `ProjectPath("data/config")`.
+std::string ProjectPath(const std::string& name);
