@@ -16,6 +16,14 @@ CellContext& GameContext::GetCell(std::string_view id) const
     throw std::out_of_range("there is no cell " + std::string(id));
 }
 
+std::vector<CellContext*> GameContext::GetCells(std::span<const std::string_view> ids) const
+{
+    std::vector<CellContext*> cells;
+    for (const std::string_view id : ids)
+        cells.push_back(&GetCell(id));
+    return cells;
+}
+
 MapContext* GameContext::GetMapForCell(std::string_view id) const
 {
     for (MapContext* map : {City.get(), Varnu.get()})

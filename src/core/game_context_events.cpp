@@ -3,6 +3,13 @@
 #include "events/engine/game_event_controller.h"
 #include "events/engine/lazy_event_dictionary.h"
 
+/// The lists of what has happened know each event by one spelling.
+static std::string_view ListedId(std::string_view id)
+{
+    const std::string_view registered = RegisteredEventId(id);
+    return registered.empty() ? id : registered;
+}
+
 std::shared_ptr<GameEvent> GameContext::RunEvent(std::string_view id, const CellContext* cell)
 {
     auto& scheduler = GameEventController::Instance();
@@ -61,20 +68,20 @@ GameContext::EventContextPtr GameContext::GetContextFor(std::string_view eventId
 
 bool GameContext::WasEventRun(std::string_view id) const
 {
-    return std::ranges::find(_gameModel->WasRun, id) != _gameModel->WasRun.end();
+    return std::ranges::find(_gameModel->WasRun, ListedId(id)) != _gameModel->WasRun.end();
 }
 
 bool GameContext::WasEventEnded(std::string_view id) const
 {
-    return std::ranges::find(_gameModel->WasEnded, id) != _gameModel->WasEnded.end();
+    return std::ranges::find(_gameModel->WasEnded, ListedId(id)) != _gameModel->WasEnded.end();
 }
 
 void GameContext::AddToWasRun(std::string_view id)
 {
-    AddUniq(_gameModel->WasRun, std::string(id));
+    AddUniq(_gameModel->WasRun, std::string(ListedId(id)));
 }
 
 void GameContext::AddToWasEnded(std::string_view id)
 {
-    AddUniq(_gameModel->WasEnded, std::string(id));
+    AddUniq(_gameModel->WasEnded, std::string(ListedId(id)));
 }

@@ -18,15 +18,6 @@ ImprovementModifiers& GameContext::GetImprovementModifiers(std::string_view impr
     return *modifiers;
 }
 
-std::vector<CellContext*> GameContext::CityCellsWithTask(std::string_view name) const
-{
-    std::vector<CellContext*> cells;
-    for (const auto& cell : City->GetAllCells())
-        if (cell->HasTask(name))
-            cells.push_back(cell.get());
-    return cells;
-}
-
 void GameContext::UpdateProductivity(const std::vector<CellContext*>& cells)
 {
     for (CellContext* cell : cells)
@@ -39,7 +30,7 @@ void GameContext::AddImprovementBonusModifier(std::string_view improvementId, st
     GetImprovementModifiers(improvementId)
         .ResourceModifierFor(resourceId, ImprovementModifiersType::Bonus)
         .AddModifier += value;
-    UpdateProductivity(CityCellsWithTask(improvementId));
+    UpdateProductivity(City->CellsWithTask(improvementId));
 }
 
 void GameContext::AddImprovementModifiers(std::string_view improvementId, float value)
@@ -49,7 +40,7 @@ void GameContext::AddImprovementModifiers(std::string_view improvementId, float 
             GetImprovementModifiers(improvementId)
                 .ResourceModifierFor(bonus.ResourceId, ImprovementModifiersType::Bonus)
                 .MultiplyModifier *= 1 + value;
-    UpdateProductivity(CityCellsWithTask(improvementId));
+    UpdateProductivity(City->CellsWithTask(improvementId));
 }
 
 void GameContext::AddImprovementRentModifier(std::string_view improvementId, float value)
@@ -61,7 +52,7 @@ void GameContext::AddImprovementRentModifier(std::string_view improvementId, flo
                 .MultiplyModifier *= 1 + value;
             UpdateRent(*improvement, rent);
         }
-    UpdateProductivity(CityCellsWithTask(improvementId));
+    UpdateProductivity(City->CellsWithTask(improvementId));
 }
 
 void GameContext::UpdateRent(const Improvement& improvement, const ResourceAmount& rent)
@@ -69,7 +60,7 @@ void GameContext::UpdateRent(const Improvement& improvement, const ResourceAmoun
     const TaskPriceModifiers modifier =
         GetImprovementModifiers(improvement.Id).GetResourceModifierFor(rent.ResourceId, ImprovementModifiersType::Rent);
     const std::string upkeep = UpkeepTask(improvement.Id, rent.ResourceId);
-    for (const CellContext* cell : CityCellsWithTask(improvement.Id))
+    for (const CellContext* cell : City->CellsWithTask(improvement.Id))
         // A blocked building goes on paying nothing; it takes the modifiers when it works again.
         if (const auto task = cell->FindTask(upkeep); task && !cell->GetTask(improvement.Id)->ImprovementPricesBlocked)
             if (SourceContext* line = ResourcesContext[rent.ResourceId].GetSourceById(task->ModelID()))

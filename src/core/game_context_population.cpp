@@ -4,6 +4,7 @@
 #include "core/base/random.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
+#include "events/engine/functions.h"
 
 void GameContext::SetPopulation(int value)
 {
@@ -51,7 +52,7 @@ void GameContext::ReleaseOneWorker()
 
 void GameContext::CreateWorker()
 {
-    CallFunction<Json>("AddWorker");
+    GetEvent<Events::Functions>()->AddWorker();
     if (PopulationLimit() < Population())
         RunEvent("GeneralOverpopulation");
     NotifySubscribers();
@@ -59,7 +60,7 @@ void GameContext::CreateWorker()
 
 void GameContext::KillWorker()
 {
-    CallFunction<Json>("KillWorker");
+    GetEvent<Events::Functions>()->KillWorker();
     NotifySubscribers();
 }
 
@@ -83,12 +84,12 @@ void GameContext::PlayKillWorkerEffectAtRandomCells(int workersToKill)
 
 float GameContext::WorkerFoodCost() const
 {
-    return CallFunction<float>("WorkerFoodCost");
+    return GetEvent<Events::Functions>()->WorkerFoodCost();
 }
 
 float GameContext::WorkerLuxuryCost() const
 {
-    return CallFunction<float>("WorkerLuxuryCost");
+    return GetEvent<Events::Functions>()->WorkerLuxuryCost();
 }
 
 float GameContext::WorkerFoodFromKill() const

@@ -1,27 +1,8 @@
 #include "core/game_context.h"
 #include "core/rules/global.h"
+#include "events/engine/functions.h"
 #include "events/engine/globals.h"
-
-template <class T>
-T GameContext::CallFunction(std::string_view name) const
-{
-    const auto functions = FindEvent("Functions");
-    return functions ? FromJson<T>(functions->SafeCall(name)) : T{};
-}
-template Json GameContext::CallFunction(std::string_view) const;
-template float GameContext::CallFunction(std::string_view) const;
-template int GameContext::CallFunction(std::string_view) const;
-
-namespace {
-
-/// Of the event that holds the duty to the gods.
-float FromConsumption(const GameContext& game, std::string_view method)
-{
-    const auto consumption = game.FindEvent("Consumption");
-    return consumption ? FromJson<float>(consumption->SafeCall(method)) : 0;
-}
-
-}
+#include "events/world/economy/consumption.h"
 
 float GameContext::ImprovementCostDiscount() const
 {
@@ -62,17 +43,17 @@ void GameContext::SetEconomyArmyConsumption(float value)
 
 int GameContext::CurrentDynasty() const
 {
-    return CallFunction<int>("GetCurrentDynasty");
+    return GetEvent<Events::Functions>()->GetCurrentDynasty();
 }
 
 float GameContext::GetMaatConsumption() const
 {
-    return FromConsumption(*this, "GetMaatConsumption");
+    return GetEvent<Events::Consumption>()->GetMaatConsumption();
 }
 
 float GameContext::GetNextMaatConsumption() const
 {
-    return FromConsumption(*this, "GetNextMaatConsumption");
+    return GetEvent<Events::Consumption>()->GetNextMaatConsumption();
 }
 
 float GameContext::GetMaxMaatCultCost() const

@@ -96,6 +96,11 @@ MapContext::Cells MapContext::GetVisibleCells() const
     return Filter(_cells, [](const CellContext& cell) { return cell.IsVisible(); });
 }
 
+std::vector<CellContext*> MapContext::CellsWithTask(std::string_view name) const
+{
+    return CellsWhere([name](const CellContext& cell) { return cell.HasTask(name); });
+}
+
 void MapContext::Turn()
 {
     for (const auto& cell : GetActiveCells())

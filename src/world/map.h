@@ -74,6 +74,24 @@ public:
     Cells GetActiveCells() const;
     Cells GetCellsWithActiveTasks() const;
     Cells GetVisibleCells() const;
+    /// In map order. The condition takes a `CellContext&`.
+    std::vector<CellContext*> CellsWhere(auto condition) const
+    {
+        std::vector<CellContext*> cells;
+        for (const auto& cell : _cells)
+            if (std::invoke(condition, *cell))
+                cells.push_back(cell.get());
+        return cells;
+    }
+    /// The first of those, or null.
+    CellContext* FindCellWhere(auto condition) const
+    {
+        for (const auto& cell : _cells)
+            if (std::invoke(condition, *cell))
+                return cell.get();
+        return nullptr;
+    }
+    std::vector<CellContext*> CellsWithTask(std::string_view name) const;
 
     const std::vector<std::shared_ptr<MapObjectContext>>& MapObjects() const { return _objects; }
     /// In any letter case; null when the map has none of that id.

@@ -63,7 +63,7 @@ void ResourceContext::QueueZeroLevelEvent()
     const std::string& id = _resource->ZeroLevelEventId;
     if (id.empty())
         return;
-    if (const auto event = GameContext::Current().FindEvent(id); event && event->CanWeStart())
+    if (const auto event = GameContext::Current().FindEvent(id); event && GameEventController::CanStart(*event))
         GameEventController::Instance().AddEventToQueue(id);
 }
 

@@ -48,7 +48,9 @@ auto FindNamed(const auto& items, std::string_view name)
 
 }
 
-ClassInfo::ClassInfo(const std::type_info& type) : Type(type), Name(boost::core::demangle(type.name())) {}
+ClassInfo::ClassInfo(const std::type_info& type) : Type(type), Name(boost::core::demangle(type.name()))
+{
+}
 
 void ClassInfo::Inherit(const ClassInfo& base, std::ptrdiff_t offset)
 {
@@ -56,7 +58,7 @@ void ClassInfo::Inherit(const ClassInfo& base, std::ptrdiff_t offset)
     for (const FieldInfo& field : base.Fields) {
         if (FindField(field.Name))
             throw std::logic_error(Name + " hides the saved field " + std::string(field.Name) + " of its base");
-        Fields.push_back({field.Name, offset + field.Offset, field.Type});
+        Fields.push_back({field.Name, offset + field.Offset, field.Type, field.FormerName});
     }
     Methods.insert(Methods.end(), base.Methods.begin(), base.Methods.end());
 }
@@ -66,8 +68,14 @@ bool ClassInfo::DerivesFrom(const ClassInfo& other) const
     return this == &other || (Base && Base->DerivesFrom(other));
 }
 
-const FieldInfo* ClassInfo::FindField(std::string_view name) const { return FindNamed(Fields, name); }
-const MethodInfo* ClassInfo::FindMethod(std::string_view name) const { return FindNamed(Methods, name); }
+const FieldInfo* ClassInfo::FindField(std::string_view name) const
+{
+    return FindNamed(Fields, name);
+}
+const MethodInfo* ClassInfo::FindMethod(std::string_view name) const
+{
+    return FindNamed(Methods, name);
+}
 
 const ClassInfo* FindClass(std::string_view name)
 {

@@ -45,6 +45,7 @@ struct FieldInfo {
     std::string_view Name;
     std::ptrdiff_t Offset;
     const ValueType* Type;
+    std::string_view FormerName{}; // in older saved games
 
     void* In(void* object) const { return static_cast<std::byte*>(object) + Offset; }
     const void* In(const void* object) const { return static_cast<const std::byte*>(object) + Offset; }

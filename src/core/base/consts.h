@@ -36,6 +36,23 @@ struct Consts {
                             VarnuForest = "land_forest";
     };
 
+    /// Cells that rules name.
+    struct Cells {
+        // of the land map
+        static constexpr Id Capital = "ED03", Abydos = "ED07", Hierakonpolis = "ED09";
+        static constexpr Id LowerVarnu[] = {"ED01", "ED02", "ED03"};
+        static constexpr Id UpperVarnu[] = {"ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"};
+        static constexpr Id Varnu[] = {"ED01", "ED02", "ED03", "ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"};
+        /// Varnu without the capital.
+        static constexpr Id Provinces[] = {"ED01", "ED02", "ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"};
+        static constexpr Id LowerNubia[] = {"ED11", "ED12"}, UpperNubia[] = {"ED13", "ED14"};
+        static constexpr Id Nubia[] = {"ED11", "ED12", "ED13", "ED14"};
+        // of the city map
+        static constexpr Id River[] = {"MW01", "MW02", "MW03", "MW04", "MW05"};
+        static constexpr Id Saqqara[] = {"MS01", "MS02", "MS03", "MS04", "MS05", "MS07",
+                                         "MS08", "MS09", "MV01", "MV02", "MV03", "MV04"};
+    };
+
     /// Standard durations in turns.
     struct Duration {
         static constexpr int Short = 10, Medium = 20, Long = 30;

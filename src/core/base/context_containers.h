@@ -63,8 +63,7 @@ private:
     std::vector<Item> _items;
 };
 
-/// By key, over a saved list. A replaced record moves to the end of the list, while its
-/// context keeps its place here; a new context takes the place that was freed last.
+/// By key, over a saved list, and always in its order: a load must not change who comes first.
 template <class Key, class TContext, class TModel>
 class ContextDictionary {
 public:
@@ -92,14 +91,17 @@ public:
         return slot == _slots.end() ? nullptr : slot->second;
     }
     bool ContainsKey(const auto& key) const { return Find(key); }
-    std::size_t size() const { return _slots.size() - _free.size(); }
+    std::size_t size() const { return _slots.size(); }
 
     /// Adds the context or puts it in the place of the one under its key.
     void Set(const Key& key, Item context)
     {
-        if (const TContext* old = Find(key))
-            RemoveRecord(*old);
-        _records.push_back(context->Record());
+        const TContext* old = Find(key);
+        if (const auto place = old ? std::ranges::find(_records, old->Record()) : _records.end();
+            place != _records.end())
+            *place = context->Record();
+        else
+            _records.push_back(context->Record());
         Store(key, std::move(context));
     }
     bool Remove(const Key& key)
@@ -109,8 +111,7 @@ public:
             return false;
         const Item removed = slot->second;
         RemoveRecord(*removed);
-        slot->second = nullptr;
-        _free.push_back(slot - _slots.begin());
+        _slots.erase(slot);
         return true;
     }
 
@@ -120,16 +121,14 @@ public:
         std::vector<Item> values;
         values.reserve(size());
         for (const auto& [key, context] : _slots)
-            if (context)
-                values.push_back(context);
+            values.push_back(context);
         return values;
     }
     /// The same without a copy, for walks that change nothing.
     void ForEach(auto visit) const
     {
         for (const auto& [key, context] : _slots)
-            if (context)
-                visit(*context);
+            visit(*context);
     }
 
 private:
@@ -137,22 +136,18 @@ private:
 
     auto FindSlot(const auto& key) const
     {
-        return std::ranges::find_if(_slots, [&](const auto& slot) { return slot.second && slot.first == key; });
+        return std::ranges::find_if(_slots, [&](const auto& slot) { return slot.first == key; });
     }
     auto FindSlot(const auto& key)
     {
-        return std::ranges::find_if(_slots, [&](const auto& slot) { return slot.second && slot.first == key; });
+        return std::ranges::find_if(_slots, [&](const auto& slot) { return slot.first == key; });
     }
     void Store(const Key& key, Item context)
     {
-        if (const auto slot = FindSlot(key); slot != _slots.end()) {
+        if (const auto slot = FindSlot(key); slot != _slots.end())
             slot->second = std::move(context);
-        } else if (!_free.empty()) {
-            _slots[_free.back()] = {key, std::move(context)};
-            _free.pop_back();
-        } else {
+        else
             _slots.emplace_back(key, std::move(context));
-        }
     }
     void RemoveRecord(const TContext& context)
     {
@@ -162,7 +157,6 @@ private:
 
     std::vector<std::shared_ptr<TModel>>& _records;
     Slots _slots;
-    std::vector<std::size_t> _free;
 };
 
 /// By key, over a saved map with the same keys.

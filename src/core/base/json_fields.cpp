@@ -146,6 +146,8 @@ void ReadFields(const ClassInfo& type, void* object, const Json& from)
             const bool isNext = next != members.end() && next->key() == field.Name;
             if (const Json* member = isNext ? &next++->value() : FindMember(members, field.Name))
                 field.Type->Read(*member, field.In(object));
+            else if (const Json* former = field.FormerName.empty() ? nullptr : FindMember(members, field.FormerName))
+                field.Type->Read(*former, field.In(object));
         } catch (const FormatError& error) {
             throw FormatError(type.Name + "." + std::string(field.Name) + ": " + error.what());
         }

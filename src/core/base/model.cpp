@@ -4,7 +4,21 @@
 
 #include <boost/uuid/random_generator.hpp>
 
-template const ClassInfo& ClassOf<Model>();
+/// The Guid is saved under the name of its accessor.
+template <>
+const ClassInfo& ClassOf<Model>()
+{
+    using namespace Description;
+    static const ClassInfo info = [] {
+        ClassInfo made(typeid(Model));
+        made.Fields = Fields(describe_members<Model, mod_any_access>{});
+        FieldInfo& guid = made.Fields.front();
+        guid.FormerName = std::exchange(guid.Name, "ModelID");
+        made.Make = []() -> std::unique_ptr<Described> { return std::make_unique<Model>(); };
+        return made;
+    }();
+    return info;
+}
 
 std::shared_ptr<Model> Model::GetByID(const Guid& id)
 {

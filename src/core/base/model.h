@@ -24,6 +24,9 @@ private:
     BOOST_DESCRIBE_CLASS(Model, (), (), (), (_modelId))
 };
 
+template <>
+const ClassInfo& ClassOf<Model>();
+
 /// Every record of one game by its Guid; it keeps them until the game ends.
 class RecordRegistry : public SessionPart<RecordRegistry> {
 public:

@@ -18,3 +18,15 @@ const Row& RowOf(const Row (&table)[Size], int index)
 {
     return table[std::clamp(index, 0, static_cast<int>(Size) - 1)];
 }
+
+/// A whole event that is only a row: what follows the base goes to the base's constructor. Stands outside any
+/// namespace, and needs no line of `ClassOf` besides.
+#define ROW_EVENT(Name, Base, ...)                                                                                     \
+    namespace Events {                                                                                                 \
+    class Name : public Base {                                                                                         \
+    public:                                                                                                            \
+        Name() : Base(__VA_ARGS__) {}                                                                                  \
+        BOOST_DESCRIBE_CLASS(Name, (Base), (), (), ())                                                                 \
+    };                                                                                                                 \
+    }                                                                                                                  \
+    template const ClassInfo& ClassOf<Events::Name>()

@@ -4,7 +4,7 @@
 
 namespace Events {
 
-/// Rules that the realm and the settings ask for by name. It is never queued.
+/// Rules that the realm and the menus ask for. It is never queued.
 class Functions : public GameEvent {
 public:
     bool IsEnded() override { return false; }

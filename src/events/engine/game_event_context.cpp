@@ -40,6 +40,7 @@ void GameEventContext::LaterStep()
 
 void GameEventContext::End()
 {
+    _isLeaving = true;
     Call(*_event, &GameEvent::DoEnd);
     _event->State = EventState::Finished; // also when its end failed
     _event->Duration = -1;

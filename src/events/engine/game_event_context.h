@@ -19,6 +19,8 @@ public:
     void Step();
     void LaterStep();
     void End();
+    /// Its end has begun, or is over.
+    bool IsLeaving() const { return _isLeaving; }
     void SafeCall(std::string_view method);
     // These come with every pass of the scheduler, so only the first thing to change tells anyone.
     void Update();
@@ -27,4 +29,5 @@ public:
 
 private:
     std::shared_ptr<GameEvent> _event;
+    bool _isLeaving = false;
 };

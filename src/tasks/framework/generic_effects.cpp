@@ -51,7 +51,8 @@ MoveCameraToCellEffect::MoveCameraToCellEffect(const CellContext& target) : _tar
 
 void MoveCameraToCellEffect::ResolveEffect()
 {
-    MapDragController::Instance().LookToAsync(Game().GetCell(_targetId));
+    if (const CellContext* target = Game().FindCell(_targetId))
+        MapDragController::Instance().LookToAsync(*target);
 }
 
 void RemoveTaskEffect::ResolveEffect()

@@ -2,9 +2,20 @@
 
 #include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
+#include "core/base/log.h"
 #include "core/base/platform.h"
 #include "core/sound/sound_system.h"
 #include "events/engine/game_event_controller.h"
+
+/// An answer that fails is logged, and the game goes on.
+static void CarryOut(const EventDialog& dialog, const std::function<void()>& answer)
+{
+    try {
+        answer();
+    } catch (const std::exception& error) {
+        LogError((dialog.Event ? dialog.Event->ID : "a dialog") + ": " + error.what());
+    }
+}
 
 std::string DialogText::operator()() const
 {
@@ -61,7 +72,7 @@ void EventDialogController::Press(std::size_t index)
     if (button.Close)
         HideDialog();
     if (button.Action)
-        button.Action();
+        CarryOut(*dialog, button.Action);
     else if (dialog->Event)
         GameEventContext::Of(dialog->Event)->SafeCall(button.Method);
     GameEventController::Instance().MarkDirty();
@@ -74,7 +85,7 @@ void EventDialogController::PressRedCross()
     if (!dialog || dialog->LockCloseButton || !AcceptClick())
         return;
     if (dialog->OnRedCross)
-        dialog->OnRedCross();
+        CarryOut(*dialog, dialog->OnRedCross);
     else
         HideDialog();
 }

@@ -30,8 +30,7 @@ bool EventManager::Accepts(std::string_view eventId)
 {
     auto& scheduler = GameEventController::Instance();
     const auto event = scheduler.FindListed(eventId);
-    // A start check chooses targets, so an event that waits or runs is never asked.
-    if (!event || event->ID == _lastEventId || event->State == EventState::Waiting || event->IsRun())
+    if (!event || event->ID == _lastEventId)
         return false;
     const bool wasGood = Global::GlobalsEvent().WasLastEventGood;
     if (_canStartEvent == Rule::OneNegativeInRow)

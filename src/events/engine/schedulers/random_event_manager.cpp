@@ -9,60 +9,88 @@ namespace Events {
 namespace {
 
 using Ids = std::vector<std::string_view>;
-using Group = std::span<const std::string_view>;
 
-// An id that stands twice is drawn twice as often.
-constexpr std::string_view OrdinaryEvents[] = {
-    "RandomBadOmen",      "RandomCaravan",          "RandomCaravan",         "RandomDrought",
-    "RandomExpedition",   "RandomGoldenAge",        "RandomGoodWaterflood",  "RandomHardTime",
-    "RandomNomads",       "RandomPharaohBirthday",  "RandomPharaohTravel",   "RandomPharaonHunt",
-    "RandomReforms",      "RandomSandstorm",        "RandomWaterflood",      "RandomBastetRage",
-    "RandomRaidsInDelta", "RandomHapiGifts",        "RandomNatureExpansion", "RandomSaharaRains",
-    "RandomCriminals",    "RandomHyenas",           "RandomCrocodileAttack", "RandomLionsAttacks",
-    "RandomHippo",        "RandomAntelopeMagration"};
-constexpr std::string_view EffectEvents[] = {
-    "RandomEpidemic", "RandomEarthquake",         "RandomGreatHuman",        "RandomCorruption",  "RandomLocust",
-    "RandomFire",     "RandomImprovementUpgrade", "RandomImprovementRuined", "RandomTempleLands", "RandomUnrest"};
-constexpr std::string_view WonderEvents[] = {"RandomGoodPlan",    "RandomRockfall",       "RandomFlowage",
-                                             "RandomNewApproach", "RandomWonderGoodOmen", "RandomWonderBadOmen",
-                                             "RandomArchitect",   "RandomPharaohDeath"};
+/// The dynasties under which an event may be drawn; 0 is the time before the first rulers.
+struct Reigns {
+    int First = 0, Last = 9, Except = -1;
 
-constexpr std::string_view FirstDynastyEvents[] = {"RandomFire",
-                                                   "RandomEarthquake",
-                                                   "RandomLocust",
-                                                   "RandomCaravan",
-                                                   "RandomImprovementRuined",
-                                                   "RandomImprovementUpgrade",
-                                                   "RandomNatureExpansion",
-                                                   "RandomGreatHuman",
-                                                   "RandomEpidemic"};
-constexpr std::string_view SecondDynastyEvents[] = {"RandomCriminals",  "RandomReforms",         "RandomPharaohTravel",
-                                                    "RandomCorruption", "RandomPharaohBirthday", "RandomUnrest"};
-constexpr std::string_view ThirdDynastyEvents[] = {"RandomPharaohBirthday", "RandomTempleLands"};
-constexpr std::string_view ForthDynastyEvents[] = {"RandomExpedition", "RandomHardTime"};
+    bool Hold(int dynasty) const { return dynasty >= First && dynasty <= Last && dynasty != Except; }
+};
 
-constexpr std::string_view Priority2[] = {"RandomBastetRage",  "RandomReforms",    "RandomPharaohTravel",
-                                          "RandomTempleLands", "RandomUnrest",     "RandomPharaohBirthday",
-                                          "RandomCorruption",  "RandomPharaonHunt"};
-constexpr std::string_view Animals[] = {"RandomAntelopeMagration", "RandomCrocodileAttack", "RandomHippo",
-                                        "RandomHyenas", "RandomLionsAttacks"};
-constexpr std::string_view Priority3[] = {"RandomImprovementUpgrade", "RandomGoldenAge"};
-constexpr std::string_view Priority4[] = {"RandomExpedition", "RandomHardTime"};
+enum Trait {
+    OfWonder = 1, // befalls the wonder under construction, and is drawn only among such
+    Twice = 2,    // stands twice in the draw
+    NotEndless = 4,
+    Disaster = 8,
+    // Called by what the realm lacks
+    Fire = 16,
+    Corruption = 32,
+    // Drawn before the others, the highest first; the animals count as one
+    Animal = 64,
+    Priority2 = 128,
+    Priority3 = 256,
+    Priority4 = 512,
+};
 
-constexpr std::string_view EndlessModeExcept[] = {
-    "RandomHyenas",          "RandomCrocodileAttack", "RandomLionsAttacks", "RandomHippo",   "RandomAntelopeMagration",
-    "RandomNatureExpansion", "RandomPharaonHunt",     "RandomExpedition",   "RandomHardTime"};
+struct RandomEventRow {
+    std::string_view Id;
+    Reigns When{};
+    int Traits = 0;
+};
 
-constexpr std::string_view FireEvents[] = {"RandomFire", "RandomImprovementRuined"};
-constexpr std::string_view CorruptionEvents[] = {"RandomCorruption", "RandomUnrest"};
-constexpr std::string_view Disasters[] = {"RandomEpidemic", "RandomEarthquake", "RandomWaterflood", "RandomLocust",
-                                          "RandomDrought",  "RandomSandstorm",  "RandomFire"};
+constexpr RandomEventRow RandomEvents[] = {
+    {"RandomBadOmen"},
+    {"RandomCaravan", {1}, Twice},
+    {"RandomDrought", {}, Disaster},
+    {"RandomExpedition", {2, 3}, Priority4 | NotEndless},
+    {"RandomGoldenAge", {4, 8}, Priority3},
+    {"RandomGoodWaterflood"},
+    {"RandomHardTime", {2, 3}, Priority4 | NotEndless},
+    {"RandomNomads"},
+    {"RandomPharaohBirthday", {.First = 2, .Except = 8}, Priority2},
+    {"RandomPharaohTravel", {2}, Priority2},
+    {"RandomPharaonHunt", {0, 1}, Priority2 | NotEndless},
+    {"RandomReforms", {2}, Priority2},
+    {"RandomSandstorm", {}, Disaster},
+    {"RandomWaterflood", {}, Disaster},
+    {"RandomBastetRage", {}, Priority2},
+    {"RandomRaidsInDelta"},
+    {"RandomHapiGifts"},
+    {"RandomNatureExpansion", {1}, NotEndless},
+    {"RandomSaharaRains"},
+    {"RandomCriminals", {2}},
+    {"RandomHyenas", {}, Animal | NotEndless},
+    {"RandomCrocodileAttack", {}, Animal | NotEndless},
+    {"RandomLionsAttacks", {}, Animal | NotEndless},
+    {"RandomHippo", {}, Animal | NotEndless},
+    {"RandomAntelopeMagration", {}, Animal | NotEndless},
+    {"RandomEpidemic", {1}, Disaster},
+    {"RandomEarthquake", {1}, Disaster},
+    {"RandomGreatHuman", {1}},
+    {"RandomCorruption", {2}, Priority2 | Corruption},
+    {"RandomLocust", {1}, Disaster},
+    {"RandomFire", {1}, Disaster | Fire},
+    {"RandomImprovementUpgrade", {1}, Priority3},
+    {"RandomImprovementRuined", {1}, Fire},
+    {"RandomTempleLands", {.First = 2, .Except = 8}, Priority2},
+    {"RandomUnrest", {2}, Priority2 | Corruption},
+    {"RandomGoodPlan", {}, OfWonder},
+    {"RandomRockfall", {}, OfWonder},
+    {"RandomFlowage", {}, OfWonder},
+    {"RandomNewApproach", {}, OfWonder},
+    {"RandomWonderGoodOmen", {}, OfWonder},
+    {"RandomWonderBadOmen", {}, OfWonder},
+    {"RandomArchitect", {}, OfWonder},
+    {"RandomPharaohDeath", {}, OfWonder},
+};
 
 constexpr int WonderEventChance = 50, ArchitectEventChance = 50, EvilWonderEventChance = 75;
 
-bool Has(Group group, std::string_view id)
+/// One without traits for an event that is never drawn here.
+RandomEventRow RandomEvent(std::string_view id)
 {
-    return std::ranges::find(group, id) != group.end();
+    const auto row = std::ranges::find(RandomEvents, id, &RandomEventRow::Id);
+    return row == std::end(RandomEvents) ? RandomEventRow{id} : *row;
 }
 
 /// Those of the ids that pass, each once.
@@ -75,16 +103,15 @@ Ids OnlyOnce(const Ids& ids, auto passes)
     return left;
 }
 
-Ids Without(const Ids& ids, Group group)
+Ids Without(const Ids& ids, int traits)
 {
-    return OnlyOnce(ids, [&](std::string_view id) { return !Has(group, id); });
+    return OnlyOnce(ids, [&](std::string_view id) { return !(RandomEvent(id).Traits & traits); });
 }
 
-Ids Within(const Ids& ids, std::initializer_list<Group> groups)
+/// With any of the traits.
+Ids Within(const Ids& ids, int traits)
 {
-    return OnlyOnce(ids, [&](std::string_view id) {
-        return std::ranges::any_of(groups, [&](Group group) { return Has(group, id); });
-    });
+    return OnlyOnce(ids, [&](std::string_view id) { return RandomEvent(id).Traits & traits; });
 }
 
 bool Happens(float chance)
@@ -107,14 +134,14 @@ bool IsGood(std::string_view id)
 /// Want and neglect call their own disasters.
 void NarrowByChances(Ids& ids)
 {
-    const auto narrow = [&](float chance, Group group) {
+    const auto narrow = [&](float chance, Trait trait) {
         if (!Happens(chance))
             return;
-        if (Ids narrowed = Within(ids, {group}); !narrowed.empty())
+        if (Ids narrowed = Within(ids, trait); !narrowed.empty())
             ids = std::move(narrowed);
     };
-    narrow(Global::GlobalsEvent().ExtraChanceToRunFire, FireEvents);
-    narrow(Global::GlobalsEvent().ExtraChanceToRunCorruption, CorruptionEvents);
+    narrow(Global::GlobalsEvent().ExtraChanceToRunFire, Fire);
+    narrow(Global::GlobalsEvent().ExtraChanceToRunCorruption, Corruption);
 }
 
 }
@@ -152,7 +179,7 @@ void RandomEventManager::Step()
 
     Ids candidates = Candidates(isRegular);
     if (globals.EndlessModeEnabled)
-        candidates = Without(candidates, EndlessModeExcept);
+        candidates = Without(candidates, NotEndless);
 
     if (isEvilForced || isForcedByBastet) {
         Ids evil;
@@ -181,9 +208,15 @@ void RandomEventManager::Step()
     Queue(picked);
 }
 
-void RandomEventManager::AddAccepted(Ids& candidates, Group pool)
+RandomEventManager::Ids RandomEventManager::Accepted(bool ofWonder)
 {
-    std::ranges::copy_if(pool, std::back_inserter(candidates), [this](std::string_view id) { return Accepts(id); });
+    Ids accepted;
+    for (const RandomEventRow& row : RandomEvents)
+        if (static_cast<bool>(row.Traits & OfWonder) == ofWonder)
+            for (int times = row.Traits & Twice ? 2 : 1; times > 0; --times)
+                if (Accepts(row.Id))
+                    accepted.push_back(row.Id);
+    return accepted;
 }
 
 RandomEventManager::Ids RandomEventManager::Candidates(bool isRegular)
@@ -193,19 +226,15 @@ RandomEventManager::Ids RandomEventManager::Candidates(bool isRegular)
     Ids candidates;
     if (isRegular && !Global::GlobalsEvent().InProgressWonderQuestId.empty())
         candidates = WonderCandidates();
-    if (candidates.empty()) {
-        AddAccepted(candidates, OrdinaryEvents);
-        AddAccepted(candidates, EffectEvents);
-    }
-    return candidates;
+    return candidates.empty() ? Accepted(false) : candidates;
 }
 
 RandomEventManager::Ids RandomEventManager::WonderCandidates()
 {
     constexpr int FifthDynasty = 6;
-    Ids accepted, good, evil;
-    AddAccepted(accepted, WonderEvents);
-    if (GC().CurrentDynasty() == FifthDynasty && Has(accepted, "RandomPharaohDeath")
+    const Ids accepted = Accepted(true);
+    Ids good, evil;
+    if (GC().CurrentDynasty() == FifthDynasty && IsOneOf("RandomPharaohDeath", accepted)
         && HappensPercent(WonderEventChance))
         return {"RandomPharaohDeath"};
     std::ranges::partition_copy(accepted, std::back_inserter(good), std::back_inserter(evil), IsGood);
@@ -217,32 +246,23 @@ RandomEventManager::Ids RandomEventManager::WonderCandidates()
 std::string_view RandomEventManager::SelectEventId(Ids ids)
 {
     const int dynasty = GC().CurrentDynasty();
-    if (dynasty <= 0)
-        ids = Without(ids, FirstDynastyEvents);
-    if (dynasty <= 1)
-        ids = Without(ids, SecondDynastyEvents);
-    if (dynasty <= 1 || dynasty == 8)
-        ids = Without(ids, ThirdDynastyEvents);
-    if (dynasty != 2 && dynasty != 3)
-        ids = Without(ids, ForthDynastyEvents);
-    if (dynasty < 4 || dynasty > 8)
-        std::erase(ids, "RandomGoldenAge");
-    if (dynasty >= 2)
-        std::erase(ids, "RandomPharaonHunt");
+    std::erase_if(ids, [dynasty](std::string_view id) { return !RandomEvent(id).When.Hold(dynasty); });
+    if (dynasty != 2 && dynasty != 3) // only under these does standing twice count
+        ids = OnlyOnce(ids, [](std::string_view) { return true; });
     if (ids.empty())
         return {};
 
     // Rare news come before the draw among all.
     RandomState& random = Random::Instance().Rules;
     const float chance = 1.0f / ids.size();
-    if (const Ids rarest = Within(ids, {Priority4}); random.Value() < chance && !rarest.empty())
+    if (const Ids rarest = Within(ids, Priority4); random.Value() < chance && !rarest.empty())
         return RandomElement(rarest);
-    if (const Ids rare = Within(ids, {Priority3, Priority4}); random.Value() < chance && !rare.empty())
+    if (const Ids rare = Within(ids, Priority3 | Priority4); random.Value() < chance && !rare.empty())
         return RandomElement(rare);
     if (random.Value() < chance) {
         constexpr std::string_view AnyAnimal = "animals"; // stands for all of them
-        const Ids animals = Within(ids, {Animals});
-        Ids rare = Within(ids, {Priority2, Priority3, Priority4});
+        const Ids animals = Within(ids, Animal);
+        Ids rare = Within(ids, Priority2 | Priority3 | Priority4);
         if (!animals.empty())
             rare.push_back(AnyAnimal);
         if (!rare.empty() && RandomElement(rare) == AnyAnimal) {
@@ -263,7 +283,8 @@ std::string_view RandomEventManager::SelectEventId(Ids ids)
 bool RandomEventManager::MayFollow(std::string_view eventId)
 {
     return eventId != "RandomTempleLands"
-           || (Has(Disasters, _lastEventId) && !GameEventController::Instance().IsEventActive(_lastEventId));
+           || ((RandomEvent(_lastEventId).Traits & Disaster)
+               && !GameEventController::Instance().IsEventActive(_lastEventId));
 }
 
 void RandomEventManager::ExpeditionEventExecuted(std::string eventId)

@@ -20,7 +20,7 @@ private:
 
     int NextInterval() { return GetNextActiveTurn(4, 7); }
     bool MayFollow(std::string_view eventId) override;
-    void AddAccepted(Ids& candidates, std::span<const std::string_view> pool);
+    Ids Accepted(bool ofWonder);
     Ids Candidates(bool isRegular);
     Ids WonderCandidates();
     std::string_view SelectEventId(Ids ids);

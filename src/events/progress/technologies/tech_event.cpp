@@ -176,11 +176,5 @@ void TechEvent::CreatePyramidTask(std::string_view pyramidId, CellContext& targe
 template const ClassInfo& ClassOf<Events::TechesInit>();
 template const ClassInfo& ClassOf<Events::TechEvent>();
 
-#define DEFINE_TECH_EVENT(Name)                                                                                        \
-    namespace Events {                                                                                                 \
-    class Name : public TechEvent {                                                                                    \
-        BOOST_DESCRIBE_CLASS(Name, (TechEvent), (), (), ())                                                            \
-    };                                                                                                                 \
-    }                                                                                                                  \
-    template const ClassInfo& ClassOf<Events::Name>();
+#define DEFINE_TECH_EVENT(Name) ROW_EVENT(Name, TechEvent);
 FOR_EACH_TECH_EVENT(DEFINE_TECH_EVENT)

@@ -28,7 +28,7 @@ public:
         Duration = _currentHapiDurationInTurns;
         const bool isLandOpen = Global::GlobalsEvent().is_hierakonpolis_united;
         if (isLandOpen)
-            for (const char* id : {"ED01", "ED02", "ED03", "ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"})
+            for (const std::string_view id : Consts::Cells::Varnu)
                 AddUniq(_needCells, std::string(id));
         for (const std::string& id : _needCells) {
             CellContext& cell = GC().GetCell(id);

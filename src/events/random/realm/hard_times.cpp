@@ -88,7 +88,7 @@ private:
     void MarkRegion()
     {
         std::vector<CellContext*> known;
-        for (const char* id : {"ED01", "ED02", "ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"})
+        for (const std::string_view id : Consts::Cells::Provinces)
             if (CellContext* cell = GC().FindCell(id); cell && cell->IsExplored())
                 known.push_back(cell);
         _targetCellId.clear();

@@ -65,7 +65,7 @@ public:
 
     void Update() override
     {
-        const auto counts = [](const auto& cell) { return IsRuled(*cell) && cell->ID() != "ED03"; };
+        const auto counts = [](const auto& cell) { return IsRuled(*cell) && cell->ID() != Consts::Cells::Capital; };
         const int limit = BonusToLimit * std::ranges::count_if(GC().Varnu->GetAllCells(), counts);
         if (limit != _oldLimit)
             GC().SetPopulationLimit(GC().PopulationLimit() + limit - std::exchange(_oldLimit, limit));

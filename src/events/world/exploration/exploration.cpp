@@ -23,7 +23,7 @@ private:
     void CheckMilestones(const CellContext& cell);
     void CheckPeople(const CellContext& cell);
     void RunEventOnce(std::string_view id, const CellContext* cell);
-    bool IsAllExplored(std::initializer_list<std::string_view> cellIds) const;
+    bool IsAllExplored(std::span<const std::string_view> cellIds) const;
 
     std::vector<std::string> _startedEvents; // those of the registered event count for all runs
 
@@ -79,9 +79,9 @@ void ExploreManager::CheckMilestones(const CellContext& cell)
 {
     if (cell.CityCell() && IsKnown(*GC().City))
         RunEventOnce("AllCityExplored", &cell);
-    if (IsAllExplored({"MS01", "MS02", "MS03", "MS04", "MS05", "MS07", "MS08", "MS09", "MV01", "MV02", "MV03", "MV04"}))
+    if (IsAllExplored(Consts::Cells::Saqqara))
         RunEventOnce("SaqqaraExplored", &cell);
-    if (IsAllExplored({"ED04", "ED05", "ED06", "ED07", "ED08", "ED09", "ED10"}))
+    if (IsAllExplored(Consts::Cells::UpperVarnu))
         RunEventOnce("UpperVarnuExplored", &cell);
     if (!cell.CityCell() && IsKnown(*GC().Varnu)) {
         RewardAchieve("EXPLORE_VARNU");
@@ -89,9 +89,9 @@ void ExploreManager::CheckMilestones(const CellContext& cell)
     }
     if (!cell.CityCell() && cell.HasSociety())
         CheckPeople(cell);
-    if (IsAllExplored({"ED11", "ED12"}))
+    if (IsAllExplored(Consts::Cells::LowerNubia))
         RunEventOnce("LowerNubiaExplored", &cell);
-    if (IsAllExplored({"ED13", "ED14"}))
+    if (IsAllExplored(Consts::Cells::UpperNubia))
         RunEventOnce("UpperNubiaExplored", &cell);
 
     constexpr std::pair<std::string_view, std::string_view> places[] = {
@@ -130,7 +130,7 @@ void ExploreManager::RunEventOnce(std::string_view id, const CellContext* cell)
     GC().RunEvent(id, cell);
 }
 
-bool ExploreManager::IsAllExplored(std::initializer_list<std::string_view> cellIds) const
+bool ExploreManager::IsAllExplored(std::span<const std::string_view> cellIds) const
 {
     return std::ranges::all_of(cellIds, [this](std::string_view id) { return GC().GetCell(id).IsExplored(); });
 }

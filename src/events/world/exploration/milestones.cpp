@@ -64,46 +64,21 @@ const CellContext& RegionExplored::CellOrCurrent(std::string_view id) const
     return CurrentCell() ? *CurrentCell() : GC().GetCell(Global::StartCell());
 }
 
-// Saved games know each milestone as a class.
-#define MILESTONE(Name, ...)                                                                                           \
-    class Name : public RegionExplored {                                                                               \
-    public:                                                                                                            \
-        Name() : RegionExplored({__VA_ARGS__}) {}                                                                      \
-        BOOST_DESCRIBE_CLASS(Name, (RegionExplored), (), (), ())                                                       \
-    }
-
-using enum MilestoneReward;
-MILESTONE(AbydosExplored, "explored_abydos", Notice);
-MILESTONE(AllCityExplored, "exploring_all_city", Celebration, "ED03");
-MILESTONE(AllVarnuExplored, "explored_all_varnu", Celebration, "ED07");
-MILESTONE(AllWorldExplored, "explored_all_world", Celebration, "ED07", "ED07");
-MILESTONE(AsiansExplored, "explored_asians", Gift);
-MILESTONE(HierakonpolisExplored, "explored_hierakonpolis", Notice);
-MILESTONE(LibyansExplored, "explored_libyans", Gift);
-MILESTONE(LowerNubiaExplored, "explored_lower_nubia", Gift, "ED11");
-MILESTONE(LowerVarnuExplored, "explored_lower_varnu", Notice, "ED03", "ED03");
-MILESTONE(NubiansExplored, "explored_nubians", Gift);
-MILESTONE(SaqqaraExplored, "explored_all_saqqara", Gift, "MS05", "MS05");
-MILESTONE(SeaExplored, "explored_sea", Gift);
-MILESTONE(SyriaExplored, "explored_syria", Gift);
-MILESTONE(UpperNubiaExplored, "explored_upper_nubia", Gift, "ED14");
-MILESTONE(UpperVarnuExplored, "explored_upper_varnu", Gift, "ED09", "ED09");
-
 }
 
 template const ClassInfo& ClassOf<Events::RegionExplored>();
-template const ClassInfo& ClassOf<Events::AbydosExplored>();
-template const ClassInfo& ClassOf<Events::AllCityExplored>();
-template const ClassInfo& ClassOf<Events::AllVarnuExplored>();
-template const ClassInfo& ClassOf<Events::AllWorldExplored>();
-template const ClassInfo& ClassOf<Events::AsiansExplored>();
-template const ClassInfo& ClassOf<Events::HierakonpolisExplored>();
-template const ClassInfo& ClassOf<Events::LibyansExplored>();
-template const ClassInfo& ClassOf<Events::LowerNubiaExplored>();
-template const ClassInfo& ClassOf<Events::LowerVarnuExplored>();
-template const ClassInfo& ClassOf<Events::NubiansExplored>();
-template const ClassInfo& ClassOf<Events::SaqqaraExplored>();
-template const ClassInfo& ClassOf<Events::SeaExplored>();
-template const ClassInfo& ClassOf<Events::SyriaExplored>();
-template const ClassInfo& ClassOf<Events::UpperNubiaExplored>();
-template const ClassInfo& ClassOf<Events::UpperVarnuExplored>();
+ROW_EVENT(AbydosExplored, RegionExplored, {"explored_abydos", MilestoneReward::Notice});
+ROW_EVENT(AllCityExplored, RegionExplored, {"exploring_all_city", MilestoneReward::Celebration, "ED03"});
+ROW_EVENT(AllVarnuExplored, RegionExplored, {"explored_all_varnu", MilestoneReward::Celebration, "ED07"});
+ROW_EVENT(AllWorldExplored, RegionExplored, {"explored_all_world", MilestoneReward::Celebration, "ED07", "ED07"});
+ROW_EVENT(AsiansExplored, RegionExplored, {"explored_asians", MilestoneReward::Gift});
+ROW_EVENT(HierakonpolisExplored, RegionExplored, {"explored_hierakonpolis", MilestoneReward::Notice});
+ROW_EVENT(LibyansExplored, RegionExplored, {"explored_libyans", MilestoneReward::Gift});
+ROW_EVENT(LowerNubiaExplored, RegionExplored, {"explored_lower_nubia", MilestoneReward::Gift, "ED11"});
+ROW_EVENT(LowerVarnuExplored, RegionExplored, {"explored_lower_varnu", MilestoneReward::Notice, "ED03", "ED03"});
+ROW_EVENT(NubiansExplored, RegionExplored, {"explored_nubians", MilestoneReward::Gift});
+ROW_EVENT(SaqqaraExplored, RegionExplored, {"explored_all_saqqara", MilestoneReward::Gift, "MS05", "MS05"});
+ROW_EVENT(SeaExplored, RegionExplored, {"explored_sea", MilestoneReward::Gift});
+ROW_EVENT(SyriaExplored, RegionExplored, {"explored_syria", MilestoneReward::Gift});
+ROW_EVENT(UpperNubiaExplored, RegionExplored, {"explored_upper_nubia", MilestoneReward::Gift, "ED14"});
+ROW_EVENT(UpperVarnuExplored, RegionExplored, {"explored_upper_varnu", MilestoneReward::Gift, "ED09", "ED09"});

@@ -106,7 +106,7 @@ void MapGenerator::Begin()
     if (!GC().IsTutorialOn())
         OpenNeighbours(start);
 
-    CellContext& home = GC().GetCell(Global::GlobalsEvent().VarnuCell = "ED03");
+    CellContext& home = GC().GetCell(Global::GlobalsEvent().VarnuCell = Consts::Cells::Capital);
     home.SetIsExplored(true);
     home.SetIsVisible(true);
     OpenNeighbours(home);

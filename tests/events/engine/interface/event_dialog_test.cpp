@@ -131,3 +131,18 @@ TEST(ScoresDialog, GivesEachMedalItsPoints)
     EXPECT_TRUE(sheet.Total.ends_with("<color=white>0/31</color>"));
     EXPECT_TRUE(sheet.Cards.empty());
 }
+
+TEST(EventDialog, AnAnswerThatFailsIsLogged)
+{
+    GameDriver game;
+    game.AnswerAll();
+    const auto lookAtNoCell = [&] { game.Game().GetCell(""); };
+    Dialogs().Display({.Buttons = {{.Text = "look", .Action = lookAtNoCell}}, .OnRedCross = lookAtNoCell});
+    game.Settle();
+    Dialogs().PressRedCross();
+    EXPECT_NE(game.TakeErrors(), "");
+    Wait(2 * EventDialogController::ClickPause);
+    Dialogs().Press(0);
+    EXPECT_NE(game.TakeErrors(), "");
+    EXPECT_FALSE(Dialogs().Shown());
+}
