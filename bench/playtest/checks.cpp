@@ -1,6 +1,9 @@
 #include "playtest/checks.h"
 
-#include "core/game_context.h"
+#include "core/settings/localization_manager.h"
+#include "events/engine/interface/icons_context.h"
+#include "game_driver.h"
+#include "tasks/framework/abilities.h"
 
 #include <boost/json/parse.hpp>
 #include <boost/json/serialize.hpp>
@@ -11,12 +14,6 @@
 namespace {
 
 namespace json = boost::json;
-
-void Require(bool holds, const std::string& otherwise)
-{
-    if (!holds)
-        throw std::runtime_error(otherwise);
-}
 
 /// Every load seeds the chance anew and has the ground drawn again.
 bool MayDiffer(std::string_view key)
@@ -44,6 +41,52 @@ void Compare(const json::value& before, const json::value& after, const std::str
     }
 }
 
+/// The first word outside of tags that is not meant for a reader, or nothing.
+std::string_view FindSlip(std::string_view text)
+{
+    const auto isInWord = [](unsigned char letter) { return std::isalnum(letter) || letter == '_' || letter == '{'; };
+    for (auto at = text.begin(); at != text.end();) {
+        const auto end = std::find_if_not(at, text.end(), isInWord);
+        const std::string_view word(at, end);
+        if (word.find_first_of("_{") != word.npos || IsOneOf(word, {"ERROR", "nan", "inf"}))
+            return word;
+        const auto tagEnd = *at == '<' ? std::find(at, text.end(), '>') : text.end();
+        at = tagEnd != text.end() ? tagEnd : std::max(end, at + 1);
+    }
+    return {};
+}
+
+void CheckCell(const CellContext& cell)
+{
+    if (cell.IsTooltipLocked())
+        CheckText(LM(cell.TooltipText()), cell.ID());
+    if (!cell.IsExplored())
+        return;
+    for (const auto& task : cell.AssignedTasks()) {
+        const std::string place = task->Name() + " on " + cell.ID();
+        if (!task->Task().TaskIconId.empty())
+            CheckText(task->DynamicText() + '\n' + task->Task().TutorialTooltipText, place);
+        if (cell.WorkersCount() > 0)
+            for (const auto& ability : task->Task().ActivatedAbilities)
+                if (ability->CanShow())
+                    CheckText(ability->DynamicText(), ability->Name() + " of " + place);
+    }
+    for (const auto& work : cell.StrategicImprovements())
+        CheckText(work->Builded() ? work->BuildedTooltip() : work->Tooltip(), work->Id() + " on " + cell.ID());
+}
+
+}
+
+void Require(bool holds, const std::string& otherwise)
+{
+    if (!holds)
+        throw std::runtime_error(otherwise);
+}
+
+void CheckLog()
+{
+    const std::string errors = GameDriver::TakeErrors();
+    Require(errors.empty(), errors);
 }
 
 void CheckRealm(const GameContext& game)
@@ -70,4 +113,33 @@ void CheckChosen(const GameContext& game, const std::string& choiceId)
 void CheckSameSave(const std::string& before, const std::string& after)
 {
     Compare(json::parse(before), json::parse(after), "");
+}
+
+void CheckText(const std::string& text, const std::string& place)
+{
+    if (const std::string_view slip = FindSlip(text); !slip.empty())
+        throw std::runtime_error(place + " shows \"" + std::string(slip) + "\" in: " + text);
+}
+
+void CheckDialog(const EventDialog& dialog)
+{
+    const std::string place = "the dialog of " + (dialog.Event ? dialog.Event->ID : "no event");
+    CheckText(dialog.Header() + '\n' + dialog.Message(), place);
+    for (const DialogButton& button : dialog.Buttons)
+        CheckText(button.Text() + '\n' + button.Tooltip(), "a button in " + place);
+}
+
+void CheckScreen(const GameContext& game)
+{
+    const UIModel& ui = game.UIState().State();
+    for (const std::string& text :
+         {LM(ui.TurnButtonKey), ui.TurnButtonTooltip, ui.MapButtonTooltip, ui.CultsButtonTooltip, ui.TechsButtonTooltip,
+          ui.MenuButtonTooltip, ui.CreateWorkerTooltip, ui.DeleteWorkerTooltip, ui.WorkerSlotTooltip})
+        CheckText(text, "a button of the bars");
+    for (const IconsContext* column : {&game.EventIcons(), &game.NotificationIcons()})
+        for (const auto& icon : column->Icons())
+            CheckText(icon->Record()->Tooltip, "the icon of " + icon->Record()->EventId + icon->Record()->CellId);
+    for (const CellContext* cell : game.AllCells())
+        if (cell->IsVisible())
+            CheckCell(*cell);
 }

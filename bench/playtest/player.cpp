@@ -46,7 +46,7 @@ void Player::Move()
     TendTheLand();
     Gather();
     _driver.Settle();
-    _driver.AnswerAll();
+    _answer();
 }
 
 void Player::Learn()
@@ -196,6 +196,6 @@ bool Player::Did(std::string_view deed)
 {
     ++_deeds[std::string(deed)];
     _driver.Settle();
-    _driver.AnswerAll();
+    _answer();
     return true;
 }

@@ -8,7 +8,8 @@
 /// learn, worship and grow.
 class Player {
 public:
-    explicit Player(GameDriver& driver) : _driver(driver) {}
+    /// `answer` deals with whatever a deed makes the game ask.
+    Player(GameDriver& driver, std::function<void()> answer) : _driver(driver), _answer(std::move(answer)) {}
 
     /// Everything that is done before the turn ends.
     void Move();
@@ -40,5 +41,6 @@ private:
     float Outlook(std::string_view id, int turns) const { return Stock(id).Count() + turns * Stock(id).Production(); }
 
     GameDriver& _driver;
+    std::function<void()> _answer;
     std::map<std::string, int> _deeds;
 };

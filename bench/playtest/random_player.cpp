@@ -1,0 +1,330 @@
+#include "playtest/random_player.h"
+
+#include "core/game_controller.h"
+#include "core/settings/config.h"
+#include "core/settings/localization_manager.h"
+#include "events/engine/globals.h"
+#include "events/engine/interface/icons_context.h"
+#include "playtest/checks.h"
+#include "tasks/framework/abilities.h"
+
+#include <boost/algorithm/string/predicate.hpp>
+
+namespace {
+
+constexpr std::size_t MostPressesInATurn = 12;
+/// A lesson or a dialog that outlasts so many presses has no way out.
+constexpr int PressesToUnlockTheTurn = 5000, AnswersInARow = 1000;
+
+bool IsAnyCell(const CellContext&)
+{
+    return true;
+}
+
+bool HasWorkers(const CellContext& cell)
+{
+    return cell.WorkersCount() > 0;
+}
+
+}
+
+RandomPlayer::RandomPlayer(GameDriver& driver, unsigned seed, Journal& journal)
+    : _driver(driver), _journal(journal), _dice(seed), _sensible(driver, [this] { Answer(); }),
+      _sensibleTurnsInTen(std::array{2, 7, 9, 10}[Below(4)]), _isShowered(OneIn(2))
+{
+    GameController::OnExit = GameController::OnNewGame = [this] { _hasLeft = true; };
+}
+
+RandomPlayer::~RandomPlayer()
+{
+    GameController::OnExit = GameController::OnNewGame = nullptr;
+}
+
+std::vector<std::string> RandomPlayer::DrawChoices(unsigned seed, std::vector<std::string> choices)
+{
+    GameDriver::Device();
+    std::mt19937 dice(~seed);
+    for (const char* table : {"bonuses", "game_params"}) {
+        std::map<int, std::vector<std::string>> columns;
+        for (const auto& card : Config::Load<StartBonus>(table))
+            columns[card->Column].push_back(card->ID);
+        for (const auto& [column, ids] : columns) {
+            const std::string& drawn = ids[dice() % ids.size()];
+            if (std::ranges::find_first_of(ids, choices) == ids.end())
+                choices.push_back(drawn);
+        }
+    }
+    return choices;
+}
+
+void RandomPlayer::PlayTurn()
+{
+    Answer();
+    if (_isShowered && OneIn(4))
+        FillStores();
+    if (!Buttons().TurnButtonLocked && Below(10) < _sensibleTurnsInTen) {
+        _journal.Note(Game().Turn(), "the sensible moves");
+        _sensible.Move();
+    }
+    for (std::size_t left = Below(MostPressesInATurn); left > 0; --left)
+        PressAnything();
+    for (int presses = 0; Buttons().TurnButtonLocked && !_hasLeft; ++presses) {
+        Require(presses < PressesToUnlockTheTurn, "the turn button stays locked: " + Buttons().TurnButtonTooltip);
+        PressAnything();
+    }
+    if (_hasLeft)
+        return;
+    CheckScreen(Game());
+    _journal.Note(Game().Turn(), "end the turn");
+    _driver.EndTurn();
+    Answer();
+    CheckRealm(Game());
+}
+
+void RandomPlayer::PressAnything()
+{
+    static constexpr std::pair<void (RandomPlayer::*)(), std::size_t> Weights[] = {
+        {&RandomPlayer::GiveOrder, 24},   {&RandomPlayer::CancelOrder, 2}, {&RandomPlayer::ImproveRegion, 6},
+        {&RandomPlayer::PlaceWorker, 16}, {&RandomPlayer::TakeWorker, 6},  {&RandomPlayer::SelectCell, 3},
+        {&RandomPlayer::Hire, 3},         {&RandomPlayer::Dismiss, 1},     {&RandomPlayer::PressIcon, 18},
+        {&RandomPlayer::Learn, 5},        {&RandomPlayer::Worship, 4},     {&RandomPlayer::ServeGod, 4},
+        {&RandomPlayer::SwitchMap, 6},    {&RandomPlayer::SaveAndLoad, 2}};
+    if (_hasLeft)
+        return;
+    std::size_t total = 0;
+    for (const auto& [press, weight] : Weights)
+        total += weight;
+    auto drawn = std::begin(Weights);
+    for (std::size_t roll = Below(total); roll >= drawn->second; ++drawn)
+        roll -= drawn->second;
+    (this->*drawn->first)();
+    Answer();
+    CheckRealm(Game());
+}
+
+// Dialogs
+
+void RandomPlayer::Answer()
+{
+    for (int answers = 0;; ++answers) {
+        _driver.Settle();
+        CheckLog();
+        const EventDialog* dialog = EventDialogController::Instance().Shown();
+        if (!dialog || _hasLeft)
+            return;
+        Require(answers < AnswersInARow, dialog->Header() + " asks again and again");
+        CheckDialog(*dialog);
+        AnswerOnce(*dialog);
+    }
+}
+
+void RandomPlayer::AnswerOnce(const EventDialog& dialog)
+{
+    const std::string name = (dialog.Event ? dialog.Event->ID : "") + " \"" + dialog.Header() + "\": ";
+    std::vector<std::size_t> open;
+    for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
+        if (!dialog.Buttons[i].IsLocked())
+            open.push_back(i);
+    Require(!open.empty() || !dialog.LockCloseButton, name + "nothing can be pressed");
+
+    if (open.empty() || (!dialog.LockCloseButton && OneIn(2 * open.size() + 1))) {
+        _journal.Note(Game().Turn(), name + "close");
+        return EventDialogController::Instance().PressRedCross();
+    }
+    const std::size_t button = AnyOf(open);
+    _journal.Note(Game().Turn(), name + '"' + dialog.Buttons[button].Text() + "\" " + dialog.Buttons[button].Method);
+    EventDialogController::Instance().Press(button);
+}
+
+void RandomPlayer::PressIcon()
+{
+    IconsContext& column = OneIn(3) ? Game().NotificationIcons() : Game().EventIcons();
+    column.Actualize();
+    if (column.Icons().empty())
+        return;
+    const auto icon = AnyOf(column.Icons());
+    const EventIcon& record = *icon->Record();
+    const bool dismisses = record.IsNotification && OneIn(5);
+    _journal.Note(Game().Turn(), (dismisses ? "dismiss the icon of " : "press the icon of ") + record.EventId + ' '
+                                     + record.CellId + ' ' + record.Callback);
+    dismisses ? column.Dismiss(icon) : column.Press(icon);
+}
+
+// The map
+
+CellContext* RandomPlayer::AnyCell(const std::function<bool(const CellContext&)>& fits)
+{
+    auto cells = Game().GetCurrentMapContext().GetVisibleCells();
+    std::erase_if(cells, [&](const auto& cell) { return !fits(*cell); });
+    return cells.empty() ? nullptr : AnyOf(cells).get();
+}
+
+void RandomPlayer::GiveOrder()
+{
+    // By name first: the few orders of a raid or a wonder would drown among those that every cell offers.
+    std::map<std::string, std::vector<std::shared_ptr<ActivatedAbility>>> orders;
+    for (const auto& cell : Game().GetCurrentMapContext().GetVisibleCells())
+        if (cell->IsExplored())
+            for (const auto& ability : cell->ActivatedAbilities())
+                if (ability->CanShow())
+                    orders[ability->Task()->Name + ' ' + ability->Name()].push_back(ability);
+    if (orders.empty())
+        return;
+    const auto& [name, namesakes] = AnyOf(orders);
+    const auto order = AnyOf(namesakes);
+    CellContext& cell = *order->Cell();
+    if (order->Name().starts_with("ability_demolish") && !OneIn(5))
+        return;
+    _journal.Note(Game().Turn(), "order " + name + " on " + cell.ID());
+    CheckText(order->DynamicText(), name);
+    if (SendWorker(cell) && order->Press())
+        Game().SetSelectedCell(&cell);
+}
+
+void RandomPlayer::CancelOrder()
+{
+    CellContext* cell = AnyCell([](const CellContext& cell) { return cell.ActiveEffectTask() != nullptr; });
+    if (!cell || cell->ActiveEffectTask()->Name() == "task_explore")
+        return;
+    _journal.Note(Game().Turn(), "cancel " + cell->ActiveEffectTask()->Name() + " on " + cell->ID());
+    cell->CancelTask(cell->ActiveEffectTask(), false, true);
+}
+
+void RandomPlayer::ImproveRegion()
+{
+    CellContext* cell =
+        AnyCell([](const CellContext& cell) { return cell.IsExplored() && cell.StrategicImprovements().size() > 0; });
+    if (!cell)
+        return;
+    const auto work = AnyOf(cell->StrategicImprovements().Items());
+    _journal.Note(Game().Turn(), "improve " + cell->ID() + " with " + work->Id());
+    if (SendWorker(*cell) && work->CanBeUpgraded())
+        work->UpgradeLevel();
+}
+
+bool RandomPlayer::SendWorker(CellContext& cell)
+{
+    if (HasWorkers(cell) || !cell.CanPlaceWorker())
+        return HasWorkers(cell);
+    if (Game().BusyWorkers() == Game().Population()) {
+        std::vector<CellContext*> manned = Game().AllCells();
+        std::erase_if(manned,
+                      [](const CellContext* other) { return !HasWorkers(*other) || other->ActiveEffectTask(); });
+        if (!manned.empty())
+            AnyOf(manned)->RemoveWorker();
+    }
+    return cell.AddWorker();
+}
+
+void RandomPlayer::PlaceWorker()
+{
+    const bool explores = OneIn(2);
+    CellContext* cell =
+        AnyCell([&](const CellContext& cell) { return cell.CanPlaceWorker() && !(explores && cell.IsExplored()); });
+    if (!cell)
+        return;
+    _journal.Note(Game().Turn(), "place a worker on " + cell->ID());
+    HasWorkers(*cell) ? cell->AddWorker() : SendWorker(*cell);
+}
+
+void RandomPlayer::TakeWorker()
+{
+    if (CellContext* cell = AnyCell(HasWorkers)) {
+        _journal.Note(Game().Turn(), "take a worker from " + cell->ID());
+        cell->RemoveWorker();
+    }
+}
+
+void RandomPlayer::SelectCell()
+{
+    CellContext* cell = OneIn(4) ? nullptr : AnyCell(IsAnyCell);
+    _journal.Note(Game().Turn(), "select " + (cell ? cell->ID() : "nothing"));
+    Game().SetSelectedCell(cell);
+}
+
+void RandomPlayer::SwitchMap()
+{
+    if (Buttons().MapButtonLocked)
+        return;
+    _journal.Note(Game().Turn(), "switch the map");
+    GameController::Instance().SwitchMap();
+}
+
+// The bars and the screens
+
+void RandomPlayer::Hire()
+{
+    if (Buttons().CreateWorkerLocked || Game().ResourcesContext["food"].Count() < Game().WorkerFoodCost()
+        || Game().ResourcesContext["luxury"].Count() < Game().WorkerLuxuryCost())
+        return;
+    _journal.Note(Game().Turn(), "hire a worker");
+    Game().CreateWorker();
+}
+
+void RandomPlayer::Dismiss()
+{
+    if (Buttons().DeleteWorkerLocked || Game().Population() <= 1)
+        return;
+    _journal.Note(Game().Turn(), "dismiss a worker");
+    Game().DismissWorker();
+}
+
+void RandomPlayer::Learn()
+{
+    const bool rereads = OneIn(4);
+    std::vector<TechContext*> techs;
+    for (const auto& [id, tech] : Game().Techs)
+        if (rereads ? tech->Explored() : tech->CanBeExplored())
+            techs.push_back(tech.get());
+    if (techs.empty() || Buttons().TechsButtonLocked)
+        return;
+    TechContext& tech = *AnyOf(techs);
+    _journal.Note(Game().Turn(), (rereads ? "read about " : "learn ") + tech.ID());
+    for (const std::string& text : {tech.Name(), tech.ShortDescription(), tech.BonusText()})
+        CheckText(LM(text), tech.ID());
+    if (rereads)
+        tech.ShowInfo();
+    else
+        _driver.Research(tech.ID());
+}
+
+void RandomPlayer::Worship()
+{
+    const auto& [id, cult] = AnyOf(Game().Cults);
+    if (Buttons().CultsButtonLoked)
+        return;
+    _journal.Note(Game().Turn(), "worship " + id);
+    CheckText(LM(cult->ShortDescription()) + '\n' + Global::GetCultBonusText(id, false), id);
+    _driver.Worship(id);
+}
+
+void RandomPlayer::ServeGod()
+{
+    std::vector<CultActionContext*> actions;
+    for (const auto& [id, action] : Game().CultActions)
+        if (boost::iequals(action->RelatedCultId(), Global::GlobalsEvent().SelectedStartBonusCult))
+            actions.push_back(action.get());
+    if (actions.empty() || Buttons().CultActionButtonsLocked)
+        return;
+    CultActionContext& action = *AnyOf(actions);
+    _journal.Note(Game().Turn(), "the deed " + action.Id());
+    CheckText(action.Tooltip() + '\n' + action.ExtraTooltip(), action.Id());
+    if (action.CanExecute())
+        action.Execute();
+}
+
+void RandomPlayer::SaveAndLoad()
+{
+    _journal.Note(Game().Turn(), "save and load");
+    const std::string saved = _driver.Save();
+    _driver.Load(saved);
+    if (!EventDialogController::Instance().Shown()) // or the game has gone on
+        CheckSameSave(saved, _driver.Save());
+}
+
+void RandomPlayer::FillStores()
+{
+    _journal.Note(Game().Turn(), "a shower of goods");
+    for (const char* id : {"food", "production", "luxury", "army", "culture", "authority"})
+        Game().ResourcesContext[id].Add(float(Below(10 + 2 * Game().Turn())));
+}
