@@ -3,8 +3,8 @@
 #include "core/base/describe.h"
 #include "core/game_context.h"
 #include "core/base/log.h"
-#include "core/base/platform.h"
 #include "events/engine/game_event_controller.h"
+#include "publisher/steam_wrapper.h"
 
 #include <cmath>
 
@@ -104,7 +104,7 @@ void TechContext::SetExplored()
 
     const auto isDone = [](const auto& entry) { return entry.second->Explored() || entry.second->IsRepeatable(); };
     if (std::ranges::all_of(GameContext::Current().Techs, isDone))
-        Platform::Current().Achievements.Unlock("TECH_ALL");
+        SteamWrapper::SetAchievement("TECH_ALL");
 }
 
 void TechContext::ShowInfo()

@@ -48,6 +48,7 @@ constexpr const char* OnlyInCode =
     "nubia_oasis asia_green asia_savannah only_varnu "                                       // parts of the land
     "en_us de_de es_es fr_fr ru_ru buildings_great "                                         // files of texts
     "event_complete "                                                                        // an older name of a sound
+    "tech_religious_unification obj_memphis_el1 "                                            // goals beyond this land
     "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports
 
 using NameSet = std::set<std::string, std::less<>>;

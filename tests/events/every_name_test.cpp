@@ -51,7 +51,7 @@ std::set<std::string> Find(const std::string& code, const char* pattern)
 struct KnownNames {
     std::map<std::string_view, const ClassInfo*> Classes = EventClasses();
     std::set<std::string> Future = NotBuiltYet();
-    std::set<std::string> Members, Rows{"Horus", "Ptah", "Seth", "NoSeed"}; // how a game may start
+    std::set<std::string> Members, Rows{"Horus", "Ptah", "Seth", "NoSeed", "ScoresFinalFail"}; // how games start and end
 
     KnownNames()
     {

@@ -8,6 +8,7 @@ constexpr std::initializer_list<ClassGetter> campaignEvents{
     ClassOf<class Drying>,
     ClassOf<class FirstDroughtSeason>,
     ClassOf<class FirstWetSeason>,
+    ClassOf<class GeneralGameGoal>,
     ClassOf<class GreatDroughtSeason>,
     ClassOf<class SecondDroughtSeason>,
     ClassOf<class SecondWetSeason>,

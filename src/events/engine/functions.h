@@ -1,11 +1,11 @@
 #pragma once
 
-#include "events/engine/game_event.h"
+#include "events/campaign/ending/game_event_with_utils.h"
 
 namespace Events {
 
 /// Rules that the realm and the menus ask for. It is never queued.
-class Functions : public GameEvent {
+class Functions : public GameEventWithUtils {
 public:
     bool IsEnded() override { return false; }
 
@@ -25,7 +25,7 @@ public:
     void QuickSaveDoneNotification() {}
     void QuickSaveDoneDialog() {}
 
-    BOOST_DESCRIBE_CLASS(Functions, (GameEvent),
+    BOOST_DESCRIBE_CLASS(Functions, (GameEventWithUtils),
                          (WorkerFoodCost, WorkerLuxuryCost, AddWorker, KillWorker, AddWarrior, KillWarrior,
                           GetCurrentDynasty, AutokSaveDoneNotification, AutokSaveDoneDialog, QuickSaveDoneNotification,
                           QuickSaveDoneDialog),

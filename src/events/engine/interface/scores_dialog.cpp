@@ -23,13 +23,23 @@ std::string Signed(int points)
                         : number;
 }
 
-ScoresSheet::Trial Describe(const Scores::Trial& trial)
+const Medal& MedalOf(std::string_view result)
 {
-    const auto known = std::ranges::find(Medals, trial.Result, &Medal::Result);
-    const Medal& medal = known == std::end(Medals) ? *std::prev(known) : *known;
-    return {trial.Name, LM(medal.StatusKey), Signed(medal.Points)};
+    const auto known = std::ranges::find(Medals, result, &Medal::Result);
+    return known == std::end(Medals) ? *std::prev(known) : *known;
 }
 
+ScoresSheet::Trial Describe(const Scores::Trial& trial)
+{
+    const Medal& medal = MedalOf(trial.Result);
+    return {trial.Name, LM(medal.StatusKey), Signed(medal.Points), std::string(medal.Result)};
+}
+
+}
+
+int MedalPoints(std::string_view result)
+{
+    return MedalOf(result).Points;
 }
 
 EventDialog CreateScoresDialog(const Scores& scores)

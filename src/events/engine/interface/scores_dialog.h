@@ -10,6 +10,7 @@ struct ScoresSheet : DialogExtras {
     };
     struct Trial {
         std::string Name, Status, Score;
+        std::string Medal; // the result as the trials spell it; empty for one that was not held
     };
 
     std::string FrescoBackground;
@@ -32,6 +33,9 @@ struct Scores {
     };
     std::vector<Trial> Trials{};
 };
+
+/// What a trial with that result is worth.
+int MedalPoints(std::string_view result);
 
 /// The dialog without buttons; the event adds its own and shows it.
 EventDialog CreateScoresDialog(const Scores& scores);

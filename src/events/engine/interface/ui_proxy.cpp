@@ -155,6 +155,8 @@ void UIProxy::StartQuiz(std::function<void()> finalAction)
     if (IDialog* quiz = IDialog::Find("quiz")) {
         quiz->FinalAction = std::move(finalAction);
         DialogCoroutine::Run(*quiz);
+    } else if (finalAction) {
+        ExecuteInQueue(std::move(finalAction));
     }
 }
 

@@ -1,13 +1,13 @@
 #include "tasks/land/animals/animals.h"
 
 #include "core/base/log.h"
-#include "core/base/platform.h"
 #include "events/engine/globals.h"
 #include "events/engine/interface/user_interface_provider.h"
 #include "tasks/land/animals/hunting.h"
 #include "tasks/land/animals/worship.h"
 #include "tasks/task_kind.h"
 #include "world/task_names.h"
+#include "publisher/steam_wrapper.h"
 
 #include <boost/algorithm/string/trim.hpp>
 
@@ -353,9 +353,9 @@ void DomesticateTaskEffect::ResolveEffect()
                                  {"cells"});
 
     if (IsOneOf(_taskName, {"task_hyenas_name", "task_lion_name", "task_crocodile_name"}))
-        Platform::Current().Achievements.Unlock("STNDRT_CARNIVORE");
+        SteamWrapper::SetAchievement("STNDRT_CARNIVORE");
     if (Helper::CountDomesticatedAnimals(cell) > 2)
-        Platform::Current().Achievements.Unlock("STNDRT_WEALTH");
+        SteamWrapper::SetAchievement("STNDRT_WEALTH");
     UserInterfaceProvider::AddNotification(cell, _iconId, "menu_green",
                                            LM("task_animal_relation_domesticated_notification_text", LM(_taskName)));
     GameContext::Current().NotifySubscribers();

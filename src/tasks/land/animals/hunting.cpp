@@ -1,9 +1,9 @@
 #include "tasks/land/animals/hunting.h"
 
-#include "core/base/platform.h"
 #include "events/engine/globals.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/task_kind.h"
+#include "publisher/steam_wrapper.h"
 
 template const ClassInfo& ClassOf<AnimalAttackTaskTemplate>();
 
@@ -15,7 +15,7 @@ void RecordKill(CellContext&)
     globals.TutorialKillAnimalMode = false;
     globals.WasAnimalKilled = true;
     if (++globals.KilledAnimals >= 20)
-        Platform::Current().Achievements.Unlock("FINAL_ANIMAL_GRINDER");
+        SteamWrapper::SetAchievement("FINAL_ANIMAL_GRINDER");
 }
 
 }
