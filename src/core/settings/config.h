@@ -21,6 +21,11 @@ public:
         return Read<T>("config/", table);
     }
     template <class T>
+    static T LoadLinker(std::string_view file)
+    {
+        return Read<T>("linkers/", file);
+    }
+    template <class T>
     static std::shared_ptr<T> LoadMap(std::string_view file)
     {
         return Read<std::shared_ptr<T>>("maps/", file);

@@ -17,6 +17,24 @@ static void CarryOut(const EventDialog& dialog, const std::function<void()>& ans
     }
 }
 
+namespace {
+
+std::shared_ptr<const EventDialog> WithVisibleButtons(EventDialog dialog)
+{
+    std::erase_if(dialog.Buttons, [](const DialogButton& button) { return !button.Visible; });
+    return std::make_shared<const EventDialog>(std::move(dialog));
+}
+
+std::optional<std::size_t> FirstClosingAnswer(const EventDialog& dialog)
+{
+    for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
+        if (dialog.Buttons[i].Close && !dialog.Buttons[i].IsLocked())
+            return i;
+    return {};
+}
+
+}
+
 std::string DialogText::operator()() const
 {
     // A finished text is no key and stays as it is.
@@ -28,17 +46,31 @@ std::string DialogText::operator()() const
 
 void EventDialogController::Display(EventDialog dialog)
 {
-    std::erase_if(dialog.Buttons, [](const DialogButton& button) { return !button.Visible; });
-    const auto queued = std::make_shared<const EventDialog>(std::move(dialog));
-    EffectQueue::Instance().Add(queued->Event, [this, queued]() -> Routine {
+    const auto event = dialog.Event;
+    Display(event, std::move(dialog));
+}
+
+void EventDialogController::Display(std::shared_ptr<IQueueLocker> locker, EventDialog dialog)
+{
+    EffectQueue::Instance().Add(std::move(locker), [this, queued = WithVisibleButtons(std::move(dialog))]() -> Routine {
         _shown = queued;
         _shownAt = RoutineRunner::Instance().Now();
         if (queued->Event)
             GlobalState::Instance().SetLastSeenEvent(queued->Event->ID);
+        if (!queued->Music.empty())
+            MusicController::SwitchMusic(queued->Music);
         OnChanged();
-        while (_shown == queued)
+        while (_shown)
             co_await NextFrame{};
     });
+}
+
+void EventDialogController::Replace(EventDialog dialog)
+{
+    if (!_shown)
+        return;
+    _shown = WithVisibleButtons(std::move(dialog));
+    OnChanged();
 }
 
 void EventDialogController::HideDialog()
@@ -79,13 +111,39 @@ void EventDialogController::Press(std::size_t index)
     OnChanged();
 }
 
-void EventDialogController::PressRedCross()
+void EventDialogController::Close(std::function<void()> EventDialog::*action)
 {
     const auto dialog = _shown;
     if (!dialog || dialog->LockCloseButton || !AcceptClick())
         return;
-    if (dialog->OnRedCross)
-        CarryOut(*dialog, dialog->OnRedCross);
+    if ((*dialog).*action)
+        CarryOut(*dialog, (*dialog).*action);
     else
         HideDialog();
+}
+
+void EventDialogController::PressCloseButton()
+{
+    if (_shown && _shown->HasCloseButton)
+        Close(&EventDialog::OnCloseButton);
+}
+
+void EventDialogController::PressRedCross()
+{
+    Close(&EventDialog::OnRedCross);
+}
+
+bool EventDialogController::HearsEscape() const
+{
+    return _shown && (FirstClosingAnswer(*_shown) || (_shown->EscapePressesRedCross && !_shown->LockCloseButton));
+}
+
+void EventDialogController::PressEscape()
+{
+    if (!HearsEscape())
+        return;
+    if (const auto closing = FirstClosingAnswer(*_shown))
+        Press(*closing);
+    else
+        PressRedCross();
 }

@@ -50,13 +50,16 @@ struct EventDialog {
     DialogText Header{};
     DialogText Message{};
     std::string Fresco{};
-    std::string Layout = "top"; // or "left", "tech", "raid" (two frescoes), "no_fresc", "scores"
+    std::string Layout = "top"; // or "left", "tech", "raid" (two frescoes), "no_fresc", "scores", "battle"
     std::string Foreground{}, RightFresco{};
     std::vector<DialogButton> Buttons{};
     bool HasCloseButton = true;
-    bool LockCloseButton = false;       // also the red cross of the frame
-    std::function<void()> OnRedCross{}; // instead of hiding the dialog
-    std::shared_ptr<GameEvent> Event{}; // filled in when an event shows the dialog
+    bool LockCloseButton = false;          // also the red cross of the frame
+    std::function<void()> OnCloseButton{}; // instead of hiding the dialog
+    std::function<void()> OnRedCross{};    // likewise
+    bool EscapePressesRedCross = true;     // false where the cross gives an order
+    std::string Music{};                   // begins when the dialog comes on screen
+    std::shared_ptr<GameEvent> Event{};    // filled in when an event shows the dialog
     std::shared_ptr<const DialogExtras> Extras{};
 };
 
@@ -69,6 +72,12 @@ public:
 
     /// Queues the dialog, under its event if it has one.
     void Display(EventDialog dialog);
+    /// Queues it among the steps of that locker.
+    void Display(std::shared_ptr<IQueueLocker> locker, EventDialog dialog);
+    /// Turns the dialog on screen into another: the queue goes on waiting and the music goes on playing.
+    void Replace(EventDialog dialog);
+    /// Has the texts and locks of the dialog on screen worked out again, as a press does.
+    void Refresh() { OnChanged(); }
     /// Null when none is on screen.
     const EventDialog* Shown() const { return _shown.get(); }
     bool IsShowedLayoutShown(const GameEvent& event) const { return _shown && _shown->Event.get() == &event; }
@@ -76,13 +85,18 @@ public:
 
     /// By its place in Buttons. A locked one does nothing.
     void Press(std::size_t button);
+    void PressCloseButton();
     void PressRedCross();
+    /// Gives the first answer that closes the dialog; where there is none, it is the red cross.
+    void PressEscape();
+    bool HearsEscape() const;
 
     /// A dialog has come, gone, or changed its texts and locks.
     Signal OnChanged;
 
 private:
     bool AcceptClick();
+    void Close(std::function<void()> EventDialog::*action);
 
     std::shared_ptr<const EventDialog> _shown;
     double _clickAt = -ClickPause;
