@@ -1,6 +1,7 @@
 #include "playtest/player.h"
 
 #include "tasks/framework/abilities.h"
+#include "tasks/framework/orders.h"
 #include "world/task_names.h"
 
 namespace {
@@ -66,10 +67,8 @@ void Player::Worship()
 
 void Player::Hire()
 {
-    const bool canPay = Outlook("food", 2) > Game().WorkerFoodCost() + 2
-                        && Stock("food").Count() >= Game().WorkerFoodCost()
-                        && Stock("luxury").Count() >= Game().WorkerLuxuryCost();
-    if (!canPay || Game().Population() >= Game().PopulationLimit() || Game().UIState().State().CreateWorkerLocked)
+    if (!Orders::CanAddWorker() || Outlook("food", 2) <= Game().WorkerFoodCost() + 2
+        || Game().Population() >= Game().PopulationLimit())
         return;
     if (!CanFeedOneMore())
         return;
@@ -161,7 +160,7 @@ bool Player::PlaceBest(const std::function<float()>& value)
     CellContext* best = nullptr;
     float highest = value();
     for (const auto& cell : Game().City->GetAllCells()) {
-        if (Idle() == 0 || !cell->IsExplored() || HasOrder(*cell) || !cell->CanPlaceWorker() || !cell->AddWorker())
+        if (Idle() == 0 || !cell->IsExplored() || HasOrder(*cell) || !Orders::PlaceWorker(*cell))
             continue;
         if (value() > highest) {
             highest = value();
@@ -180,7 +179,7 @@ bool Player::Order(std::string_view deed, const std::function<bool(const std::st
         for (const auto& ability : cell->ActivatedAbilities()) {
             if (!isWanted(ability->Name()) || !ability->CanShow())
                 continue;
-            const bool isSent = cell->AddWorker(); // some orders are only taken where somebody stands
+            const bool isSent = Orders::PlaceWorker(*cell); // orders are only taken where somebody stands
             if (ability->Press()) {
                 _driver.PlaceWorker(*cell);
                 return Did(deed);

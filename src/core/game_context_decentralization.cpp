@@ -2,6 +2,7 @@
 #include "core/rules/global.h"
 #include "core/base/math_utility.h"
 #include "events/engine/globals.h"
+#include "tasks/framework/task_yield.h"
 
 namespace {
 
@@ -55,12 +56,11 @@ float GameContext::GetArmyBuffFromDecentralization() const
 
 OrderedMap<std::string, float> GameContext::GetResultForExpedition(const CellContext& target) const
 {
-    constexpr float DriedWellDebuff = 30; // percent
     float bonus = 1;
     if (const auto wadi = target.FindTask("task_varnu_wadi_name"))
         bonus = wadi->Task().ExpeditionBonusBuff;
     if (target.HasTask("task_varnu_dried_well_name"))
-        bonus *= 1 - DriedWellDebuff / 100;
+        bonus *= 1 - TaskYield::DriedWellDebuff / 100;
 
     OrderedMap<std::string, float> result;
     for (const auto& task : target.AssignedTasks())

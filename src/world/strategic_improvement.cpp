@@ -8,6 +8,7 @@
 #include "core/base/log.h"
 #include "core/base/math_utility.h"
 #include "core/base/random.h"
+#include "tasks/framework/orders.h"
 #include "tasks/improvements/strategic/strategic_improvement_upgrade.h"
 #include "world/resource_texts.h"
 
@@ -82,19 +83,22 @@ float StrategicImprovementContext::GetCostModifierByLand() const
     return landscape == Landscape::Desert ? 9 : 1;
 }
 
-void StrategicImprovementContext::UpgradeLevel()
+bool StrategicImprovementContext::UpgradeLevel()
 {
+    if (!Orders::CanUpgrade(_cell, *this))
+        return false;
     if (Global::Switches().InstantBuildingModeEnabled) {
         _improvement->UpgradeActivated = true;
         GameContext::Current().RunEvent("CompleteStrategicImprovement", &_cell);
-        return;
+        return true;
     }
     _cell.CancelTask(_cell.ActiveTask(), false, true);
     const auto kind = std::make_shared<StrategicImprovementUpgradeTaskTemplate>(_cell, *this);
     if (!TaskTemplate::CreateTaskFrom(kind, _cell, [this](CellTask& task) { DescribeUpgrade(task); }))
-        return;
+        return false;
     for (const auto& each : _cell.StrategicImprovements())
         each->_improvement->UpgradeActivated = each.get() == this;
+    return true;
 }
 
 void StrategicImprovementContext::DescribeUpgrade(CellTask& task) const

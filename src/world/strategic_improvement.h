@@ -61,8 +61,8 @@ public:
     float Decentralization() const;
     float GetCostModifierByLand() const;
 
-    /// Starts the work on the next level.
-    void UpgradeLevel();
+    /// Starts the work on the next level, at the player's order; false when he may not give it.
+    bool UpgradeLevel();
     void CancelUpgradeLevel();
 
     void UpdateTooltip();

@@ -229,7 +229,7 @@ TEST_F(Cells, AmountsPlacesAndLocks)
         const auto task = AddEffect(cell, name);
         task->SetActivatedAbilities({{.Name = "ability_default"}});
         EffectIconArea area(cell);
-        area.AddEffectWithAbilities(task, {}, task->Task().ActivatedAbilities, false);
+        area.AddEffectWithAbilities(task, {}, task->Task().ActivatedAbilities);
         cell.RemoveTask(*task);
         return std::pair(area.Icons().front().Row.hasButtons, area.Icons().front().Row.tooltip.trimmed());
     };

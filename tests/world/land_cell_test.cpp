@@ -3,6 +3,7 @@
 #include "core/base/math_utility.h"
 #include "tasks/improvements/strategic/strategic_improvement_upgrade.h"
 #include "world/resource_texts.h"
+#include "world/task_names.h"
 
 #include <gtest/gtest.h>
 
@@ -18,12 +19,21 @@ StrategicImprovementContext& AddImprovement(CellContext& cell, std::string_view 
     return *cell.StrategicImprovements().Items().back();
 }
 
+/// A region whose people wait for an order.
+CellContext& Manned(CellContext& cell)
+{
+    cell.AddTask(
+        SmallWorld::MakeTask(TaskNames::ImprovementGroup, [](CellTask& task) { task.WorkerRequired = false; }));
+    cell.SetWorkersCount(1);
+    return cell;
+}
+
 }
 
 TEST(StrategicImprovements, CostMoreWithLevelAndOnHardGround)
 {
     SmallWorld world;
-    CellContext& cell = world.Cell("ED01");
+    CellContext& cell = Manned(world.Cell("ED01"));
     struct Case {
         std::string_view Landscape;
         float Decentralization, Price;
@@ -50,7 +60,7 @@ TEST(StrategicImprovements, CostMoreWithLevelAndOnHardGround)
 TEST(StrategicImprovements, OneUpgradeAtATimeIsRemembered)
 {
     SmallWorld world;
-    CellContext& cell = world.Cell("ED01");
+    CellContext& cell = Manned(world.Cell("ED01"));
     StrategicImprovementContext &pastures = AddImprovement(cell, "pastures"),
                                 &temples = AddImprovement(cell, "temples");
     temples.UpgradeLevel();
@@ -64,6 +74,14 @@ TEST(StrategicImprovements, OneUpgradeAtATimeIsRemembered)
     EXPECT_TRUE(pastures.UpgradeActivated()) << "only the guard had to go";
     EXPECT_FALSE(temples.UpgradeActivated());
     world.TakeErrors();
+}
+
+TEST(StrategicImprovements, ARegionTakesOnlyOne)
+{
+    SmallWorld world;
+    CellContext& cell = Manned(world.Cell("ED01"));
+    AddImprovement(cell, "pastures").SetBuilded(true);
+    EXPECT_FALSE(AddImprovement(cell, "temples").UpgradeLevel());
 }
 
 TEST(StrategicImprovements, StrengthenTheSocietyOfTheirCellStepByStep)

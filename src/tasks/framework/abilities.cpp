@@ -3,6 +3,7 @@
 #include "core/base/consts.h"
 #include "core/base/describe.h"
 #include "core/game_context.h"
+#include "tasks/framework/orders.h"
 
 template const ClassInfo& ClassOf<AbilityAssets>();
 
@@ -77,11 +78,17 @@ bool TriggeredAbility::CanActivate(TaskTimingPhase phase)
     return _p.TimingRule.IsExpired(phase) && _p.Condition(*Cell());
 }
 
+bool ActivatedAbility::CanPress() const
+{
+    const auto task = Task();
+    return task && Orders::LockOn(*Cell(), task.get()) == OrderLock::None && CanShow() && CanActivate();
+}
+
 bool ActivatedAbility::Press()
 {
     const auto self = shared_from_this(); // its task may be the one that is cancelled
     const auto task = Task();
-    if (!task || !CanActivate())
+    if (!CanPress())
         return false;
     if (!LeavesActiveTaskRunning())
         Cell()->CancelTask(Cell()->ActiveEffectTask(), false, true);

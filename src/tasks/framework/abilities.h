@@ -125,6 +125,8 @@ public:
     bool HideFromTaskEffect() const { return _p.HideFromTaskEffect; }
     void Activate() { _p.Effect.Resolve(ParametersFor(_p.TargetSelector)); }
 
+    /// Its own conditions hold, and nothing locks orders on the cell.
+    bool CanPress() const;
     /// The player's press: ends the task that is going on, unless the ability leaves it running, and
     /// activates the ability. False when that is not possible now.
     bool Press();

@@ -88,10 +88,8 @@ public:
     void Fire(TaskTimingPhase phase);
 
 private:
-    float Consumption(float price, int workers) const;
     float Production(std::string_view resourceId, float price, int workers, float societyModifier,
                      const TaskPriceModifiers& modifiers) const;
-    float StrategicResourceYield(float price, float societyModifier) const;
     float Yield(std::string_view resourceId, float price, float societyModifier) const;
     void ChangeExpeditionBonus(float buff, int level);
 

@@ -1,33 +1,8 @@
 #include "core/rules/global.h"
 #include "core/base/random.h"
-#include "events/engine/globals.h"
 #include "societies/society_controller.h"
 #include "tasks/framework/cell_task_context.h"
-
-namespace {
-
-/// What calamities and blessings make of a deposit on their cell.
-constexpr struct {
-    std::string_view TaskName;
-    float Factor;
-} DepositFactors[] = {
-    {"task_varnu_dried_well_name", 1 - 30 / 100.0f},
-    {"task_varnu_swamp_name", 1 - 30 / 100.0f},
-    {"task_varnu_sand_name", 1 - 20 / 100.0f},
-    {"task_hapi_present_name", 1 + 0.4f},
-};
-
-bool IsSneferuHouse(const std::string& taskName)
-{
-    return taskName.starts_with("Sneferu_House_") && taskName.size() < 20;
-}
-
-bool IsTempleOrPalace(const std::string& improvementId)
-{
-    return improvementId == "temple" || improvementId == "palace";
-}
-
-}
+#include "tasks/framework/task_yield.h"
 
 void CellTaskContext::UpdateProductivity(int workers)
 {
@@ -44,26 +19,11 @@ void CellTaskContext::UpdateProductivity(int workers, float societyModifier, con
         if (!line)
             continue;
         if (price < 0)
-            line->SetConsumption(Consumption(price, workers));
+            line->SetConsumption(workers == 0 ? 0 : TaskYield::Discounted(*_task, -price * workers));
         else
             line->SetProduction(Production(resourceId, price, workers, societyModifier,
                                            GetModifierModifiers(resourceId, _task->SourceTypeId, modifierTasks)));
     }
-}
-
-float CellTaskContext::Consumption(float price, int workers) const
-{
-    if (workers == 0)
-        return 0;
-    const GameContext& game = GameContext::Current();
-    float cost = -price * workers;
-    if (_task->SourceTypeId != "building")
-        return cost;
-    if (Name() == "task_improvement_progress_name") {
-        cost *= game.ImprovementCostDiscount();
-        return IsTempleOrPalace(_task->TargetImprovementId) ? game.TempleCostDiscount() * cost : cost;
-    }
-    return Name() == "task_wonder_progress_name" ? cost * (_task->PriceModifier * game.WonderCostDiscount()) : cost;
 }
 
 float CellTaskContext::Production(std::string_view resourceId, float price, int workers, float societyModifier,
@@ -73,36 +33,15 @@ float CellTaskContext::Production(std::string_view resourceId, float price, int 
         return 0;
     const bool isDeposit = _task->IsStrategicResource && _task->StrategicResourceExplored;
     const float yield =
-        isDeposit ? StrategicResourceYield(price, societyModifier) : Yield(resourceId, price, societyModifier);
+        isDeposit ? TaskYield::OfDeposit(*this, price, societyModifier) : Yield(resourceId, price, societyModifier);
     return modifiers.MultiplyModifier * (yield + modifiers.AddModifier) * workers;
-}
-
-float CellTaskContext::StrategicResourceYield(float price, float societyModifier) const
-{
-    float factor = 1;
-    for (const auto& [taskName, change] : DepositFactors)
-        if (_cell.HasTask(taskName))
-            factor *= change;
-    for (const auto& task : _cell.AssignedTasks())
-        if (IsSneferuHouse(task->Name()))
-            factor *= 1 + Global::SneferuHouseBonus / 100.0f;
-
-    const float bonus = (_cell.GetStrategicResourceBonusFromRegion() + price) * _task->DevelopmentLevel;
-    return factor
-           * (Global::GlobalsEvent().InefficiencyModifier * (_task->PassiveBonusModifier * bonus * societyModifier));
 }
 
 float CellTaskContext::Yield(std::string_view resourceId, float price, float societyModifier) const
 {
-    const auto forCell = [&](float amount) { return amount * _cell.ProductivityModifier() * societyModifier; };
     if (_task->SourceTypeId != "builds")
-        return forCell(price);
-    if (!_cell.Resource(resourceId).Active())
-        return 0;
-    const float bonus = IsTempleOrPalace(Name()) ? GameContext::Current().TempleBonusModifier() : 1;
-    const TaskPriceModifiers modifiers =
-        ImprovementModifiers::Of(Name()).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
-    return forCell(bonus * ((modifiers.AddModifier + price) * modifiers.MultiplyModifier));
+        return price * _cell.ProductivityModifier() * societyModifier;
+    return _cell.Resource(resourceId).Active() ? TaskYield::OfBuilding(*this, resourceId, price, societyModifier) : 0;
 }
 
 bool CellTaskContext::IsAnySourceLocked() const

@@ -6,14 +6,11 @@
 #include "core/base/math_utility.h"
 #include "events/engine/game_event.h"
 #include "events/engine/game_event_controller.h"
-#include "tasks/improvements/buildings/build_menu.h"
+#include "tasks/framework/orders.h"
 #include "shell/common/qt_text.h"
 #include "world/task_names.h"
 
 namespace {
-
-constexpr std::string_view LandsTooWildToBuild[] = {Consts::LandType::Thicket, Consts::LandType::Wildgrove,
-                                                    Consts::LandType::SwampGathering, Consts::LandType::SwampHunting};
 
 const char* BackgroundOfAnimal(const CellTaskContext& animal)
 {
@@ -48,11 +45,6 @@ CellIcons::CellIcons(const CellContext& cell)
     }
 }
 
-bool CellIcons::CancelsWithClick(const CellTask& task)
-{
-    return !IsOneOf(task.Name, {TaskNames::Explore, "task_improve_region_population_name"});
-}
-
 void CellIcons::CreateIconForSociety()
 {
     if (!_society)
@@ -61,7 +53,7 @@ void CellIcons::CreateIconForSociety()
         EffectRow row = RowOf(*task);
         row.iconId = ToQt(_society.CultIconId());
         row.backgroundId = ToQt(_society.BackgroundId());
-        Area.AddEffectWithAbilities(task, row, task->Task().ActivatedAbilities, _cell.WorkersCount() > 0);
+        Area.AddEffectWithAbilities(task, row, task->Task().ActivatedAbilities);
     } else if (!AreRebels(_cell.SocietyId())) {
         LogError(_cell.ID() + " cell with society: " + _cell.SocietyId() + " and without CreateSocietyTask - error!");
     }
@@ -92,7 +84,7 @@ void CellIcons::CreateIconForWonders()
     for (const TaskPtr& task : _tasks)
         if (task->Task().IsWonder)
             std::ranges::copy(task->Task().ActivatedAbilities, std::back_inserter(abilities));
-    Area.AddEffectWithAbilities(group, RowOf(*group), std::move(abilities), false);
+    Area.AddEffectWithAbilities(group, RowOf(*group), std::move(abilities));
 }
 
 bool CellIcons::IsShown(const CellTask& task) const
@@ -100,14 +92,7 @@ bool CellIcons::IsShown(const CellTask& task) const
     if (task.IsImprovement || task.IsWonder || task.IsStrategicResource
         || IsOneOf(task.Name, {TaskNames::WonderGroup, TaskNames::CreateSociety, TaskNames::ImprovementGroup}))
         return false;
-    if (!_cell.IsExplored())
-        return task.Name == TaskNames::Explore;
-    // Only where buildings are managed in detail does a building's own icon offer what comes on top of it.
-    if (task.Name == TaskNames::BuildMenu && FirstImprovement())
-        return !UpdateImprovementAbilities::IsMicromanaged() && !task.ActivatedAbilities.empty();
-    if (task.Name == TaskNames::BuildMenu)
-        return !IsOneOf(_cell.LandTypeId(), LandsTooWildToBuild);
-    return task.Name != "task_wildgrove_name" || _society.SocietyAllowedBuild();
+    return Orders::IsOffered(_cell, task);
 }
 
 void CellIcons::CreateIconsForOtherTask(const TaskPtr& context)
@@ -125,7 +110,7 @@ void CellIcons::CreateIconsForOtherTask(const TaskPtr& context)
 
 void CellIcons::AddEffect(const TaskPtr& task)
 {
-    Area.AddEffectWithAbilities(task, RowOf(*task), task->Task().ActivatedAbilities, false);
+    Area.AddEffectWithAbilities(task, RowOf(*task), task->Task().ActivatedAbilities);
 }
 
 void CellIcons::AddActiveEffectIcon(const TaskPtr& context)
@@ -139,7 +124,7 @@ void CellIcons::AddActiveEffectIcon(const TaskPtr& context)
         row.label = QString::number(MathUtility::Ceiling(context->TurnsLeft() / task.DurationModifier));
     if (!task.Description.empty() && !FoundBy(task))
         row.tooltip = ToQt(task.Description);
-    if (CancelsWithClick(task)) {
+    if (Orders::CancelsWithClick(task)) {
         const bool builds = IsOneOf(task.Name, {TaskNames::ImprovementProgress, TaskNames::WonderProgress});
         row.openedTooltip =
             row.tooltip + '\n'
@@ -202,10 +187,10 @@ void CellIcons::CreateIconsForStrategicImprovements()
 
 void CellIcons::CreateIconForStrategicImprovementMenu()
 {
-    EffectIconArea::Improvements works = _cell.StrategicImprovements().Items();
-    if (_cell.ExploredStrategicResources().empty())
-        std::erase_if(works, [](const auto& work) { return work->Id() == "resource_development"; });
-    if (const auto built = std::ranges::find_if(works, &StrategicImprovementContext::Builded); built != works.end())
+    const auto& all = _cell.StrategicImprovements();
+    EffectIconArea::Improvements works = all.Items();
+    std::erase_if(works, [&](const auto& work) { return !Orders::IsOffered(_cell, *work); });
+    if (const auto built = std::ranges::find_if(all, &StrategicImprovementContext::Builded); built != all.end())
         Area.AddStrategicImprovements(LandRow("works", (*built)->IconId(), (*built)->BuildedTooltip()), {});
     else if (!works.empty())
         Area.AddStrategicImprovements(LandRow("works", "icon_building", LM("task_varnu_improvements_group")), works);

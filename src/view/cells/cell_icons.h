@@ -13,9 +13,6 @@ public:
     /// The work under way.
     std::optional<EffectRow> ActiveEffect;
 
-    /// A second tap on its icon ends that work.
-    static bool CancelsWithClick(const CellTask& task);
-
 private:
     using TaskPtr = CellContext::TaskPtr;
 

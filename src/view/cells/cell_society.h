@@ -3,10 +3,9 @@
 #include <string>
 
 class CellContext;
-class CellTask;
 class SocietyContext;
 
-/// How the people who hold a cell look on the map, and what they let the player do there.
+/// How the people who hold a cell look on the map.
 class CellSociety {
 public:
     explicit CellSociety(const CellContext& cell);
@@ -15,11 +14,6 @@ public:
     const SocietyContext* operator->() const { return _society; }
     bool IsIndependent() const;
     bool IsDependent() const { return _society && !IsIndependent(); }
-
-    bool SocietyAllowedBuild() const;
-    bool SocietyAllowedExpedition() const;
-    /// Without a task it is asked about the works of the region.
-    bool IsSocietyDeniedToClick(const CellTask* task) const;
 
     /// Empty without a society.
     std::string CultOnlyName() const;

@@ -3,6 +3,7 @@
 #include "core/rules/global.h"
 #include "core/settings/localization_manager.h"
 #include "core/sound/sound_system.h"
+#include "tasks/framework/orders.h"
 #include "view/cells/cell_icons.h"
 #include "view/cells/cells_view.h"
 #include "view/map/camera/camera_scripts.h"
@@ -194,7 +195,7 @@ void CellView::TapActiveEffect(const QString& key)
     const auto task = _cell.FindTask(key.toStdString());
     if (task && task->Name() == TaskNames::Explore) {
         OnExploreIconClick();
-    } else if (task && wasOpen && CellIcons::CancelsWithClick(task->Task())) {
+    } else if (task && wasOpen && Orders::CancelsWithClick(task->Task())) {
         _cells.Open({});
         _cell.CancelTask(task, false, true);
     }

@@ -4,9 +4,9 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/math_utility.h"
 #include "events/engine/game_event_controller.h"
-#include "events/engine/globals.h"
 #include "societies/society_controller.h"
 #include "shell/common/qt_text.h"
+#include "tasks/framework/task_yield.h"
 #include "world/task_names.h"
 
 namespace {
@@ -14,16 +14,7 @@ namespace {
 constexpr std::string_view Trade = "task_trade_society_name", Pearls = "task_varnu_pearls_name",
                            PearlsUpgrade = "task_varnu_pearls_upgrade_name";
 
-constexpr std::pair<std::string_view, float> Calamities[] = {
-    {"task_varnu_dried_well_name", 30}, {"task_varnu_swamp_name", 30}, {"task_varnu_sand_name", 20}}; // percent lost
-constexpr float HapiBonus = 0.4f;
-
-constexpr struct {
-    std::string_view Task, Resource;
-    float Amount;
-} GiftsOfTheSea[] = {{Pearls, Consts::Resource::Luxury, 2},
-                     {PearlsUpgrade, Consts::Resource::Luxury, 3},
-                     {"task_varnu_sea_fish_name", Consts::Resource::Food, 5}};
+constexpr std::string_view GiftsOfTheSea[] = {Pearls, PearlsUpgrade, "task_varnu_sea_fish_name"};
 
 bool IsZero(float value)
 {
@@ -39,19 +30,6 @@ std::optional<float> PriceOf(const CellTask& task, std::string_view id)
 {
     const auto price = task.Prices.find(id);
     return price == task.Prices.end() ? std::nullopt : std::optional(price->second);
-}
-
-bool IsSacred(std::string_view improvementId)
-{
-    return IsOneOf(improvementId, {Consts::Builds::Temple, Consts::Builds::Palace});
-}
-
-float Discount(const CellTask& task)
-{
-    const GameContext& game = GameContext::Current();
-    if (task.Name == TaskNames::ImprovementProgress)
-        return game.ImprovementCostDiscount() * (IsSacred(task.TargetImprovementId) ? game.TempleCostDiscount() : 1);
-    return task.Name == TaskNames::WonderProgress ? task.PriceModifier * game.WonderCostDiscount() : 1;
 }
 
 /// Only what is gained is green, and has a sign.
@@ -107,7 +85,7 @@ QList<YieldRow> CellYields::CreateIconsForPrices(const CellTask& task) const
 
     QList<YieldRow> rows;
     for (const auto& [id, price] : task.Prices) {
-        float amount = ToTenths(Discount(task) * (price + (upgrade ? PriceOf(*upgrade, id).value_or(0) : 0)));
+        float amount = ToTenths(TaskYield::Discounted(task, price + (upgrade ? PriceOf(*upgrade, id).value_or(0) : 0)));
         if (workers > 0)
             amount = Modified(share * amount * workers, id, task.SourceTypeId);
         const bool gains = amount > 0;
@@ -126,9 +104,9 @@ float CellYields::Amount(const CellResourceContext& resource) const
 {
     const std::string& id = resource.ResourceId();
     float amount = FromBuildings(id) + FromDeposits(id);
-    for (const auto& gift : GiftsOfTheSea)
-        if (gift.Resource == id && _cell.HasTask(gift.Task))
-            amount += gift.Amount;
+    for (const std::string_view name : GiftsOfTheSea)
+        if (const auto gift = _cell.GetTask(name))
+            amount += PriceOf(*gift, id).value_or(0);
     if (const auto task = _society ? _cell.GetTask(TaskNames::CreateSociety) : nullptr)
         amount = Modified(_taxes * (amount + FromSociety(resource, *task)), id, task->SourceTypeId);
     const float own = resource.Productivity();
@@ -140,13 +118,8 @@ float CellYields::FromBuildings(const std::string& id) const
     float amount = 0;
     for (const auto& context : _cell.AssignedTasks()) {
         const CellTask& task = context->Task();
-        const auto price = task.IsImprovement || task.IsWonder ? PriceOf(task, id) : std::nullopt;
-        if (!price)
-            continue;
-        const float blessing = IsSacred(task.Name) ? GameContext::Current().TempleBonusModifier() : 1;
-        const auto bonus =
-            ImprovementModifiers::Of(task.Name).GetResourceModifierFor(id, ImprovementModifiersType::Bonus);
-        amount = Modified(bonus.Apply(amount + blessing * *price * _cell.ProductivityModifier()), id, "builds");
+        if (const auto price = task.IsImprovement || task.IsWonder ? PriceOf(task, id) : std::nullopt)
+            amount += Modified(TaskYield::OfBuilding(*context, id, *price), id, "builds");
     }
     return amount;
 }
@@ -154,29 +127,10 @@ float CellYields::FromBuildings(const std::string& id) const
 float CellYields::FromDeposits(const std::string& id) const
 {
     float amount = 0;
-    for (const auto& deposit : _deposits) {
-        const CellTask& task = deposit->Task();
-        if (const auto price = PriceOf(task, id)) {
-            const float dug = (_cell.GetStrategicResourceBonusFromRegion() + *price) * task.DevelopmentLevel;
-            amount +=
-                CalamityFactor() * (Global::GlobalsEvent().InefficiencyModifier * (task.PassiveBonusModifier * dug));
-        }
-    }
+    for (const auto& deposit : _deposits)
+        if (const auto price = PriceOf(deposit->Task(), id))
+            amount += TaskYield::OfDeposit(*deposit, *price);
     return amount;
-}
-
-float CellYields::CalamityFactor() const
-{
-    float factor = 1;
-    for (const auto& [name, loss] : Calamities)
-        if (_cell.HasTask(name))
-            factor *= 1 - 0.01f * loss;
-    if (!_cell.CityCell() && _cell.HasTask("task_hapi_present_name"))
-        factor *= 1 + HapiBonus;
-    for (const auto& task : _cell.AssignedTasks())
-        if (task->Name().starts_with("Sneferu_House_") && task->Name().size() < 20)
-            factor *= 1 + 0.01f * Global::SneferuHouseBonus;
-    return factor;
 }
 
 float CellYields::FromSociety(const CellResourceContext& resource, const CellTask& societyTask) const

@@ -19,7 +19,6 @@ private:
     float FromBuildings(const std::string& id) const;
     float FromDeposits(const std::string& id) const;
     float FromSociety(const CellResourceContext& resource, const CellTask& societyTask) const;
-    float CalamityFactor() const;
     float Modified(float amount, std::string_view id, std::string_view sourceTypeId) const;
 
     bool IsSpentOnWorks(std::string_view id) const;

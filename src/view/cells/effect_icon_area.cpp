@@ -4,12 +4,12 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/log.h"
 #include "shell/common/qt_text.h"
+#include "tasks/framework/orders.h"
 #include "view/workers/cell_figures.h"
 
 namespace {
 
-constexpr std::string_view Mummies = "task_mummy_name",
-                           DepositSearch = "explore_strategic_resource_task";
+constexpr std::string_view DepositSearch = "explore_strategic_resource_task";
 
 const AbilityAssets& AssetsOf(const std::string& name)
 {
@@ -41,8 +41,7 @@ EffectIconArea::EffectIconArea(const CellContext& cell) : _cell(cell), _society(
 
 // Icons
 
-void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow row, Abilities abilities,
-                                            bool iconAlwaysClickable)
+void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow row, Abilities abilities)
 {
     const CellTask& record = task->Task();
     if (!record.Endless)
@@ -52,9 +51,8 @@ void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow
     Icon icon{.Row = std::move(row), .Task = std::move(task), .Abilities = std::move(abilities)};
     auto shown = icon.Abilities;
     std::erase_if(shown, std::not_fn(&ActivatedAbility::CanShow));
-    SetPermission(
-        icon, !IsMummyDeniedToClick(&record) && (iconAlwaysClickable || !_society.IsSocietyDeniedToClick(&record)),
-        !shown.empty(), _cell.WorkersCount() > 0 && std::ranges::any_of(shown, &ActivatedAbility::CanActivate));
+    SetPermission(icon, !shown.empty(),
+                  _cell.WorkersCount() > 0 && std::ranges::any_of(shown, &ActivatedAbility::CanActivate));
     if (std::ranges::all_of(shown, Demolishes)) // no badge invites to that
         icon.Row.isReady = icon.Row.needsWorker = false;
     Add(std::move(icon), IsEmptyOfPeople(false));
@@ -63,7 +61,7 @@ void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow
 void EffectIconArea::AddStrategicImprovements(EffectRow row, Improvements improvements)
 {
     Icon icon{.Row = std::move(row), .Improvements = std::move(improvements)};
-    SetPermission(icon, !_society.IsSocietyDeniedToClick(nullptr), !icon.Improvements.empty(),
+    SetPermission(icon, !icon.Improvements.empty(),
                   std::ranges::any_of(icon.Improvements, &StrategicImprovementContext::CanBeUpgraded));
     Add(std::move(icon), IsEmptyOfPeople(true));
 }
@@ -94,32 +92,30 @@ bool EffectIconArea::IsEmptyOfPeople(bool countsSociety) const
 
 // What is locked, and why
 
-void EffectIconArea::SetPermission(Icon& icon, bool isAllowed, bool hasChoice, bool canRun) const
+void EffectIconArea::SetPermission(Icon& icon, bool hasChoice, bool canRun) const
 {
-    const bool hasWorker = _cell.WorkersCount() > 0;
-    icon.Row.hasButtons = isAllowed && hasChoice && hasWorker;
+    const CellTask* task = icon.Task ? &icon.Task->Task() : nullptr;
+    const OrderLock lock = Orders::LockOn(_cell, task);
+    icon.Row.hasButtons = hasChoice && lock == OrderLock::None;
     icon.Row.isReady = icon.Row.hasButtons && canRun;
-    icon.Row.needsWorker = isAllowed && hasChoice && !hasWorker;
-    icon.Row.offersBuilding = isAllowed && hasChoice && icon.Task && icon.Task->Name() == TaskNames::BuildMenu;
+    icon.Row.needsWorker = hasChoice && lock == OrderLock::NoWorker;
+    icon.Row.offersBuilding =
+        (icon.Row.hasButtons || icon.Row.needsWorker) && task && task->Name == TaskNames::BuildMenu;
     // Once the buttons are there, nobody needs to be told how to see them.
     if (icon.Row.hasButtons)
         icon.Row.openedTooltip = icon.Row.tooltip;
     if (!icon.Abilities.empty() || !icon.Improvements.empty())
-        icon.Row.tooltip += '\n' + ToQt(LM(GetAdditionalTooltipText(icon.Task ? &icon.Task->Task() : nullptr)));
-}
-
-bool EffectIconArea::IsMummyDeniedToClick(const CellTask* task) const
-{
-    return task && task->Name != Mummies && _cell.HasTask(Mummies) && Global::GameParamSelected("mode_mummy");
+        icon.Row.tooltip += '\n' + ToQt(LM(GetAdditionalTooltipText(task)));
 }
 
 std::string_view EffectIconArea::GetAdditionalTooltipText(const CellTask* task) const
 {
     if (_cell.WorkersCount() == 0)
         return "task_set_workers_text";
-    if (IsMummyDeniedToClick(task))
+    const OrderLock lock = Orders::LockOn(_cell, task);
+    if (lock == OrderLock::Mummies)
         return "mummy_tooltip_click";
-    if (!_society.IsSocietyDeniedToClick(task))
+    if (lock != OrderLock::Strangers)
         return "cell_effect_tooltip_click";
     if (task && task->Name == DepositSearch)
         return "cell_effect_tooltip_conquer_click_2";

@@ -27,8 +27,7 @@ public:
     explicit EffectIconArea(const CellContext& cell);
 
     /// The row brings pictures and text; the rest is worked out here.
-    void AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow row, Abilities abilities,
-                                bool iconAlwaysClickable);
+    void AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow row, Abilities abilities);
     void AddStrategicImprovements(EffectRow row, Improvements improvements);
     void AddStrategicImprovementUpgrade(const StrategicImprovementUpgradeContext& upgrade);
 
@@ -41,8 +40,7 @@ private:
 
     void Add(Icon icon, bool centralRow);
     bool IsEmptyOfPeople(bool countsSociety) const;
-    void SetPermission(Icon& icon, bool isAllowed, bool hasChoice, bool canRun) const;
-    bool IsMummyDeniedToClick(const CellTask* task) const;
+    void SetPermission(Icon& icon, bool hasChoice, bool canRun) const;
     std::string_view GetAdditionalTooltipText(const CellTask* task) const;
     std::string GetAbilitiesAdditionalTooltipText(const CellTaskContext& task) const;
     AbilityRow RowOf(const ActivatedAbility& ability, const Icon& icon) const;

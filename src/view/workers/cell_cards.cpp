@@ -4,6 +4,7 @@
 #include "core/map_view.h"
 #include "core/sound/sound_system.h"
 #include "events/engine/game_event.h"
+#include "tasks/framework/orders.h"
 #include "view/cells/cells_view.h"
 #include "view/workers/card_controller.h"
 #include "view/workers/cell_figures.h"
@@ -40,7 +41,7 @@ bool CellCards::HasRoom() const
 
 bool CellCards::AddWorker()
 {
-    return _cell.CanPlaceWorker() && _cell.AddWorker();
+    return Orders::PlaceWorker(_cell);
 }
 
 bool CellCards::RemoveWorker()

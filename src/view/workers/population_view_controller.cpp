@@ -7,6 +7,7 @@
 #include "core/sound/sound_system.h"
 #include "tasks/framework/effect_queue.h"
 #include "shell/common/qt_text.h"
+#include "tasks/framework/orders.h"
 #include "view/workers/worker_2d_view.h"
 
 #include <QPointer>
@@ -23,12 +24,6 @@ void WriteIfOther(std::string UIModel::*field, std::string value)
 {
     if (State().*field != value)
         GameContext::Current().UIState().Set(field, std::move(value));
-}
-
-bool CanPay(std::string_view resourceId, float cost)
-{
-    const float count = GameContext::Current().ResourcesContext[resourceId].Count();
-    return MathUtility::Floor(count * 100) >= MathUtility::Floor(cost * 100);
 }
 
 std::string_view MapButtonKey()
@@ -108,14 +103,12 @@ void PopulationViewController::FillButtonTooltips() const
 
 bool PopulationViewController::CanAddWorker() const
 {
-    const GameContext& game = GameContext::Current();
-    return !State().CreateWorkerLocked && CanPay("food", game.WorkerFoodCost())
-           && CanPay("luxury", game.WorkerLuxuryCost());
+    return Orders::CanAddWorker();
 }
 
 bool PopulationViewController::CanKillWorker() const
 {
-    return GameContext::Current().Population() > 1 && !State().DeleteWorkerLocked;
+    return Orders::CanKillWorker();
 }
 
 std::string PopulationViewController::GetAddWorkerTooltip() const

@@ -2,6 +2,7 @@
 
 #include "core/game_context.h"
 #include "core/base/random.h"
+#include "societies/relationship.h"
 #include "societies/society_context.h"
 #include "view/workers/worker_animation_controller.h"
 
@@ -26,13 +27,7 @@ std::string SocietyFigures::RaceId() const
 
 std::string SocietyFigures::RelationshipId() const
 {
-    const auto& relations = _society.Record()->Relationships;
-    const auto relation = std::ranges::find(relations, "player", &SocietyRelationship::TargetSocietyId);
-    if (relation != relations.end())
-        for (const auto& [id, band] : GameContext::Current().SocietyRelationships)
-            if ((*relation)->Value > float(band->MinValue) && (*relation)->Value <= float(band->MaxValue))
-                return id;
-    return "neutral";
+    return Relationship::IdOf(_society);
 }
 
 std::string SocietyFigures::WarrionAnimationId() const

@@ -176,10 +176,12 @@ TEST_F(CellTaskTest, APressEndsWhatIsGoingOnUnlessTheButtonLeavesIt)
         const auto work = TaskTemplate()
                               .Name("task_work")
                               .AssignRule({})
+                              .Capacity(1)
                               .WithParameters({.CancelableWhenEmpty = true, .TaskIconId = "icon_axe"})
                               .Complexity(9)
                               .Create();
         EXPECT_TRUE(cell.TryAssignTask(work));
+        cell.SetWorkersCount(1);
         EXPECT_TRUE(game.Press(cell, "task_menu", button));
         const bool goesOn = cell.HasTask("task_work");
         for (const char* name : {"task_menu", "task_work"})

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tasks/framework/task_template_source.h"
+#include "tasks/framework/task_yield.h"
 
 /// A deposit that raises the production of its cell and of the improvements there.
 class FlintTaskTemplate : public TaskTemplateSource {
@@ -28,7 +29,7 @@ public:
 class HapiTaskTemplate : public TaskTemplateSource {
 public:
     static constexpr auto TaskName = "task_hapi_present_name";
-    static constexpr float Bonus = 0.4f;
+    static constexpr float Bonus = TaskYield::HapiBonus;
 
     TaskTemplate CreateTemplate() override;
 

@@ -1,0 +1,69 @@
+#include "tasks/framework/task_yield.h"
+
+#include "core/rules/global.h"
+#include "events/engine/globals.h"
+#include "world/task_names.h"
+
+namespace {
+
+/// What calamities and blessings make of a deposit on their cell.
+constexpr struct {
+    std::string_view TaskName;
+    float Factor;
+} DepositFactors[] = {
+    {"task_varnu_dried_well_name", 1 - TaskYield::DriedWellDebuff / 100},
+    {"task_varnu_swamp_name", 1 - TaskYield::SwampDebuff / 100},
+    {"task_varnu_sand_name", 1 - TaskYield::SandDebuff / 100},
+    {"task_hapi_present_name", 1 + TaskYield::HapiBonus},
+};
+
+bool IsSneferuHouse(const std::string& taskName)
+{
+    return taskName.starts_with("Sneferu_House_") && taskName.size() < 20;
+}
+
+bool IsTempleOrPalace(std::string_view improvementId)
+{
+    return IsOneOf(improvementId, {Consts::Builds::Temple, Consts::Builds::Palace});
+}
+
+}
+
+float TaskYield::OfDeposit(const CellTaskContext& deposit, float price, float societyModifier)
+{
+    const CellContext& cell = deposit.Cell();
+    float factor = 1;
+    for (const auto& [taskName, change] : DepositFactors)
+        if (cell.HasTask(taskName))
+            factor *= change;
+    for (const auto& task : cell.AssignedTasks())
+        if (IsSneferuHouse(task->Name()))
+            factor *= 1 + Global::SneferuHouseBonus / 100.0f;
+
+    const CellTask& task = deposit.Task();
+    const float bonus = (cell.GetStrategicResourceBonusFromRegion() + price) * task.DevelopmentLevel;
+    return factor
+           * (Global::GlobalsEvent().InefficiencyModifier * (task.PassiveBonusModifier * bonus * societyModifier));
+}
+
+float TaskYield::OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price,
+                            float societyModifier)
+{
+    const float bonus = IsTempleOrPalace(building.Name()) ? GameContext::Current().TempleBonusModifier() : 1;
+    const TaskPriceModifiers modifiers =
+        ImprovementModifiers::Of(building.Name()).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
+    const float amount = bonus * ((modifiers.AddModifier + price) * modifiers.MultiplyModifier);
+    return amount * building.Cell().ProductivityModifier() * societyModifier;
+}
+
+float TaskYield::Discounted(const CellTask& task, float cost)
+{
+    const GameContext& game = GameContext::Current();
+    if (task.SourceTypeId != "building")
+        return cost;
+    if (task.Name == TaskNames::ImprovementProgress) {
+        cost *= game.ImprovementCostDiscount();
+        return IsTempleOrPalace(task.TargetImprovementId) ? game.TempleCostDiscount() * cost : cost;
+    }
+    return task.Name == TaskNames::WonderProgress ? cost * (task.PriceModifier * game.WonderCostDiscount()) : cost;
+}

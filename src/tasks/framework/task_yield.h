@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+
+class CellTask;
+class CellTaskContext;
+
+/// What one worker makes of a price of a task: for the ledgers, and for the amounts that a cell shows.
+namespace TaskYield {
+
+/// What calamities take of the yields of their region, in percent.
+constexpr float DriedWellDebuff = 30, SwampDebuff = 30, SandDebuff = 20;
+/// The share that the river god's gift adds.
+constexpr float HapiBonus = 0.4f;
+
+float OfDeposit(const CellTaskContext& deposit, float price, float societyModifier = 1);
+float OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price, float societyModifier = 1);
+/// A cost less what the realm saves on improvements and wonders.
+float Discounted(const CellTask& task, float cost);
+
+}
