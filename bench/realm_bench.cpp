@@ -50,7 +50,7 @@ void FillGame()
 
 void WriteGame(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     FillGame();
     std::size_t size = 0;
     for (auto _ : state)
@@ -61,7 +61,7 @@ BENCHMARK(WriteGame)->Unit(benchmark::kMillisecond);
 
 void ReadGame(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     FillGame();
     const std::string text = game.Save();
     for (auto _ : state) {
@@ -81,7 +81,7 @@ BENCHMARK(ReadGame)->Unit(benchmark::kMillisecond);
 /// With all that a load checks and wraps.
 void LoadGame(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     const std::string text = game.Save();
     for (auto _ : state)
         GameModelProvider::IstantiateWith(text);
@@ -91,7 +91,7 @@ BENCHMARK(LoadGame)->Unit(benchmark::kMillisecond);
 
 void IdleFrame(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     for (auto _ : state)
         GameSession::RunFrame(FrameTime);
 }
@@ -99,7 +99,7 @@ BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
 void HundredRoutines(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     for (int i = 0; i < 100; ++i)
         RoutineRunner::Instance().Start([]() -> Routine {
             for (;;)
@@ -112,7 +112,7 @@ BENCHMARK(HundredRoutines)->Unit(benchmark::kMicrosecond);
 
 void EndOfTurn(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     FillGame();
     for (auto _ : state) {
         state.PauseTiming();
@@ -125,7 +125,7 @@ BENCHMARK(EndOfTurn)->Unit(benchmark::kMillisecond)->Iterations(50);
 
 void NewGame(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     for (auto _ : state) {
         GameModelProvider::InstantiateNewGame();
         GameSession::RunFrame(0);
@@ -136,7 +136,7 @@ BENCHMARK(NewGame)->Unit(benchmark::kMillisecond);
 
 void SchedulerPass(benchmark::State& state)
 {
-    GameDriver game;
+    GameDriver game({.Alive = true});
     const auto event = std::make_shared<Ticking>();
     for (int i = 0; i < 100; ++i)
         game.Game().AddActiveEvent(event);

@@ -21,6 +21,7 @@ public:
     std::map<std::string, std::string, std::less<>> Files;
     std::map<std::string, std::variant<int, float, std::string>, std::less<>> Values;
     std::chrono::system_clock::time_point Time{};
+    std::vector<std::string> Achievements;
 
     std::optional<int> GetInt(std::string_view key) const override { return Get<int>(key); }
     std::optional<float> GetFloat(std::string_view key) const override { return Get<float>(key); }
@@ -46,7 +47,7 @@ public:
 
     std::chrono::system_clock::time_point Now() const override { return Time; }
     void Send(std::string_view, const Analytics::Values&) override {}
-    void Unlock(std::string_view) override {}
+    void Unlock(std::string_view id) override { Achievements.emplace_back(id); }
 
 private:
     template <class T>

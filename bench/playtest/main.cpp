@@ -33,7 +33,7 @@ constexpr unsigned SecondsForATurn = 120;
 struct Options {
     bool IsRandom = false;
     int Turns = 300;
-    GameStart Start{.Seed = 7};
+    GameStart Start{.Seed = 7, .Alive = true};
     unsigned LastSeed = 7;
     std::string LoadFile, SaveFile;
 };

@@ -129,13 +129,25 @@ void StrategicImprovementContext::CancelUpgradeLevel()
         _improvement->UpgradeActivated = false;
 }
 
+const TechContext* StrategicImprovementContext::MissingTech() const
+{
+    return CanBeUpgraded() ? nullptr : FindIn(GameContext::Current().Techs, _improvement->RequiredTechId);
+}
+
+void StrategicImprovementContext::OnDependencyChanded()
+{
+    // Hundreds follow each technology, and only its name and its discovery matter to them.
+    if (const TechContext* tech = MissingTech(); !tech || tech->Name() != _missingTechName)
+        UpdateTooltip();
+}
+
 void StrategicImprovementContext::UpdateTooltip()
 {
     const std::string name = Name();
     const std::string description = LM("strategic_improvement_" + Id() + "_description");
     const std::string bonus = BonusText(CombatController::GetTotalFortressBonus());
-    const TechContext* tech =
-        CanBeUpgraded() ? nullptr : FindIn(GameContext::Current().Techs, _improvement->RequiredTechId);
+    const TechContext* tech = MissingTech();
+    _missingTechName = tech ? tech->Name() : "";
     const std::string requirement = tech ? "\n" + LM("ui_tech_requirements", tech->Name()) : "";
 
     _improvement->BuildedTooltip =

@@ -74,7 +74,7 @@ public:
     std::string GetBonusForStrategicResources() const;
 
 protected:
-    void OnDependencyChanded() override { UpdateTooltip(); }
+    void OnDependencyChanded() override;
 
 private:
     void Store(bool StrategicImprovement::*field, bool value)
@@ -83,9 +83,12 @@ private:
         NotifySubscribers();
     }
     void DescribeUpgrade(CellTask& task) const;
+    /// Null when it is known.
+    const class TechContext* MissingTech() const;
 
     std::shared_ptr<StrategicImprovement> _improvement;
     CellContext& _cell;
+    std::string _missingTechName; // as the tooltip has it
 };
 
 /// A special bonus of some land cells, such as the capital's.

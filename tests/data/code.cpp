@@ -63,26 +63,56 @@ std::size_t Literal::CountValues() const
     return count;
 }
 
-void ForEachLiteral(std::initializer_list<const char*> folders, const std::function<void(const Literal&)>& check)
+std::vector<std::string_view> TokensOf(std::string_view code)
+{
+    const auto isOfWord = [&](std::size_t at) {
+        return at < code.size() && (std::isalnum(static_cast<unsigned char>(code[at])) || code[at] == '_');
+    };
+    std::vector<std::string_view> tokens;
+    for (std::size_t at = 0, next; at < code.size(); at = next) {
+        next = at + 1;
+        if (code[at] == ' ' || code[at] == '\n')
+            continue;
+        if (code[at] == '#' || (code[at] == '/' && code.substr(at, 2) == "//")) {
+            while (next < code.size() && (code[next] != '\n' || code[next - 1] == '\\'))
+                ++next;
+            continue;
+        }
+        if (IsQuote(code, at))
+            next = SkipQuoted(code, at);
+        else if (isOfWord(at))
+            while (isOfWord(next))
+                ++next;
+        tokens.push_back(code.substr(at, next - at));
+    }
+    return tokens;
+}
+
+void ForEachSource(std::initializer_list<const char*> folders, const std::function<void(const std::string&)>& check)
 {
     for (const std::string folder : folders)
-        for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectPath(folder))) {
-            if (!file.is_regular_file())
-                continue;
-            SCOPED_TRACE(file.path().string());
-            const std::string text =
-                WithoutComments(ReadDataFile(std::filesystem::relative(file.path(), ProjectPath("data")).string()));
-            const std::string_view code = text;
-            for (std::size_t at = 0; at < code.size(); ++at) {
-                if (!IsQuote(code, at))
-                    continue;
-                const std::size_t end = SkipQuoted(code, at);
-                const std::string_view before = code.substr(0, at), after = code.substr(end);
-                if (code[at] == '"')
-                    check({std::string(code.substr(at + 1, end - at - 2)),
-                           before.substr(0, before.find_last_not_of(Blanks) + 1),
-                           after.substr(std::min(after.find_first_not_of(Blanks), after.size()))});
-                at = end - 1;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectPath(folder)))
+            if (file.is_regular_file()) {
+                SCOPED_TRACE(file.path().string());
+                check(ReadDataFile(std::filesystem::relative(file.path(), ProjectPath("data")).string()));
             }
+}
+
+void ForEachLiteral(std::initializer_list<const char*> folders, const std::function<void(const Literal&)>& check)
+{
+    ForEachSource(folders, [&](const std::string& source) {
+        const std::string text = WithoutComments(source);
+        const std::string_view code = text;
+        for (std::size_t at = 0; at < code.size(); ++at) {
+            if (!IsQuote(code, at))
+                continue;
+            const std::size_t end = SkipQuoted(code, at);
+            const std::string_view before = code.substr(0, at), after = code.substr(end);
+            if (code[at] == '"')
+                check({std::string(code.substr(at + 1, end - at - 2)),
+                       before.substr(0, before.find_last_not_of(Blanks) + 1),
+                       after.substr(std::min(after.find_first_not_of(Blanks), after.size()))});
+            at = end - 1;
         }
+    });
 }

@@ -17,5 +17,10 @@ struct Literal {
     std::size_t CountValues() const;
 };
 
+/// Names, numbers, strings and single signs, without comments and without lines for the preprocessor.
+std::vector<std::string_view> TokensOf(std::string_view code);
+
+/// Calls `check` with the text of each file under these folders.
+void ForEachSource(std::initializer_list<const char*> folders, const std::function<void(const std::string&)>& check);
 /// Calls `check` for each string in the files under these folders of the sources, such as "src/events".
 void ForEachLiteral(std::initializer_list<const char*> folders, const std::function<void(const Literal&)>& check);

@@ -1,7 +1,7 @@
 #include "core/base/describe.h"
-#include "game_driver.h"
+#include "scenes.h"
 
-#include <gtest/gtest.h>
+#include <gtest/gtest-spi.h>
 
 namespace {
 
@@ -16,44 +16,164 @@ Ids AllEvents()
     return ids;
 }
 
-/// Runs the events over a save, a load and two turns. The result tells what went wrong.
-std::string Try(const Ids& ids)
-{
-    GameDriver game;
-    std::vector<Json> saved;
-    for (const std::string& id : ids) {
-        game.Run(id)->Good();
+/// Some events in one grown realm: they begin, the game is saved and loaded, the player answers, two turns pass.
+class Rehearsal {
+public:
+    explicit Rehearsal(const Ids& ids)
+    {
+        const testing::ScopedFakeTestPartResultReporter reporter(&_failures);
+        try {
+            GameDriver game({.Neighbours = true});
+            game.Grow();
+            Play(game, ids);
+        } catch (const std::exception& error) {
+            Complaints[""] += error.what();
+        }
+        Blame("");
+    }
+
+    /// What went wrong, by event; under "" what any of them may have caused.
+    std::map<std::string, std::string> Complaints;
+
+private:
+    void Play(GameDriver& game, const Ids& ids)
+    {
+        Ids toBegin = ids;
+        std::erase_if(toBegin, [&](const auto& id) { return game.Game().WasEventEnded(id); }); // with the game itself
+        for (const std::string& id : toBegin) {
+            Begin(game, id);
+            Blame(id);
+        }
+
+        const std::string saved = game.Save();
+        std::map<std::string, Json> fields;
+        std::map<std::string, std::string> dialogs;
+        for (const std::string& id : ids)
+            if (const auto event = game.Events().GetEvent(id); event->State == EventState::Run)
+                fields[id] = ToJson(event);
+        for (const std::string& id : ids) {
+            dialogs[id] = Read(game, id);
+            Blame(id);
+        }
+
+        game.Load(saved);
+        Blame("");
+        for (const auto& [id, before] : fields) {
+            EXPECT_EQ(ToJson(game.Events().GetEvent(id)), before) << "it is another one after a load";
+            Blame(id);
+        }
+        PutOff(game);
+        for (const std::string& id : ids) {
+            EXPECT_EQ(Read(game, id), dialogs[id]) << "its dialog reads otherwise after a load";
+            Blame(id);
+        }
+
+        for (const std::string& id : ids) {
+            if (!game.Open(id).empty())
+                game.AnswerAll();
+            Blame(id);
+        }
+        for (int turn = 0; turn < 2; ++turn) {
+            game.AnswerAll();
+            game.Game().UIState().SetButtonLocked("turn", false);
+            game.EndTurn();
+        }
         game.AnswerAll();
     }
-    for (const std::string& id : ids) {
+
+    static void Begin(GameDriver& game, const std::string& id)
+    {
         const auto event = game.Events().GetEvent(id);
-        saved.push_back(event->Finished() ? Json() : ToJson(event)); // what is over is forgotten
+        if (event->State == EventState::Run)
+            return;
+        if (const auto scene = EventScenes::All().find(id); scene != EventScenes::All().end())
+            scene->second(game, *event);
+        const CellContext* cell = event->CurrentCell();
+        game.Events().AddEventToQueue(id);
+        event->SetCurrentCell(cell);
+        game.Events().CheckEvents();
+        if (event->State == EventState::Waiting && !cell)
+            event->SetCurrentCell(&game.Cell(Global::StartCell()));
+        game.Settle();
+        EXPECT_NE(event->State, EventState::Waiting) << "it never began: give it an EVENT_SCENE (tests/scenes.h)";
+        event->Good();
+        PutOff(game);
     }
 
-    game.SaveAndLoad();
-
-    std::string complaints;
-    for (std::size_t event = 0; event < ids.size(); ++event)
-        if (!saved[event].is_null() && ToJson(game.Events().GetEvent(ids[event])) != saved[event])
-            complaints += ids[event] + " is another one after a load\n";
-    for (int turn = 0; turn < 2; ++turn) {
-        game.EndTurn();
-        game.AnswerAll();
+    /// Closes what can be closed without an answer, so that the event goes on.
+    static void PutOff(GameDriver& game)
+    {
+        for (int shown = 0; shown < 20 && game.Dialog() && !game.Dialog()->LockCloseButton; ++shown)
+            game.CloseDialog();
+        if (game.Dialog())
+            game.AnswerAll();
     }
-    return complaints + game.TakeErrors();
-}
 
-}
+    /// All that the dialog behind the event's icon says.
+    static std::string Read(GameDriver& game, const std::string& id)
+    {
+        std::string text = game.Open(id);
+        if (const EventDialog* dialog = game.Dialog()) {
+            text += "\n" + dialog->Header() + "\n" + dialog->Fresco;
+            for (const DialogButton& button : dialog->Buttons)
+                text += "\n" + button.Text() + (button.IsLocked() ? " (locked): " : ": ") + button.Tooltip();
+        }
+        PutOff(game);
+        return text;
+    }
 
-TEST(EveryEvent, IsMadeSavedLoadedAndStepped)
+    void Blame(const std::string& id)
+    {
+        std::string complaint = GameDriver::TakeErrors();
+        for (; _blamed < _failures.size(); ++_blamed)
+            complaint += _failures.GetTestPartResult(_blamed).message() + std::string("\n");
+        if (!complaint.empty())
+            Complaints[id] += complaint;
+    }
+
+    testing::TestPartResultArray _failures;
+    int _blamed = 0;
+};
+
+/// A game for each event would take a minute, so they share one. Only what an event does wrong alone counts.
+void Rehearse(const Ids& ids)
 {
-    const Ids ids = AllEvents();
-    const std::size_t together = 10; // many games would take long
-    for (std::size_t first = 0; first < ids.size(); first += together) {
-        const Ids some(ids.begin() + first, ids.begin() + std::min(first + together, ids.size()));
-        if (Try(some).empty())
-            continue;
-        for (const std::string& id : some) // who was it?
-            EXPECT_EQ(Try({id}), "") << id;
+    const auto complaints = Rehearsal(ids).Complaints;
+    if (ids.size() == 1) {
+        for (const auto& [id, complaint] : complaints)
+            ADD_FAILURE() << ids[0] << ": " << complaint;
+    } else if (complaints.contains("")) {
+        const auto middle = ids.begin() + ids.size() / 2;
+        Rehearse({ids.begin(), middle});
+        Rehearse({middle, ids.end()});
+    } else {
+        for (const auto& [id, complaint] : complaints)
+            Rehearse({id});
     }
+}
+
+constexpr int Troupes = 16;
+
+class EveryEvent : public testing::TestWithParam<int> {};
+
+}
+
+TEST_P(EveryEvent, BeginsIsSavedLoadedAndStepped)
+{
+    // Relatives stand side by side in the lists, and are the likeliest to keep each other from starting.
+    const Ids all = AllEvents();
+    Ids ids;
+    for (std::size_t event = GetParam(); event < all.size(); event += Troupes)
+        ids.push_back(all[event]);
+    Rehearse(ids);
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryEvent, testing::Range(0, Troupes));
+
+TEST(EveryScene, IsOfSomething)
+{
+    for (const auto& [id, scene] : EventScenes::All())
+        EXPECT_EQ(RegisteredEventId(id), id);
+    for (const auto& [kind, scene] : KindScenes::All())
+        EXPECT_TRUE(FindClass(kind)) << kind;
 }

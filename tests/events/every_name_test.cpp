@@ -38,12 +38,23 @@ std::string ReadCode(const std::filesystem::path& path)
     return code;
 }
 
+/// What the pattern's group matches. Regular expressions are slow, so only lines that can hold a name are searched.
 std::set<std::string> Find(const std::string& code, const char* pattern)
 {
+    static std::map<const char*, std::regex> expressions;
+    const std::regex& expression = expressions.try_emplace(pattern, pattern).first->second;
     std::set<std::string> found;
-    const std::regex expression(pattern);
-    for (std::sregex_iterator match(code.begin(), code.end(), expression), end; match != end; ++match)
-        found.insert((*match)[1]);
+    for (std::size_t at = 0, next; at < code.size(); at = next + 1) {
+        next = code.find('\n', at);
+        const std::string line = code.substr(at, next - at);
+        const auto opensName = [](char quote, unsigned char letter) {
+            return (quote == '"' || quote == '<') && (std::isupper(letter) || letter == '_');
+        };
+        if (line.find("(\"") == line.npos && std::adjacent_find(line.begin(), line.end(), opensName) == line.end())
+            continue;
+        for (std::sregex_iterator match(line.begin(), line.end(), expression), end; match != end; ++match)
+            found.insert((*match)[1]);
+    }
     return found;
 }
 

@@ -267,7 +267,7 @@ void TryDamagedSideBySide(int texts, void (*prepare)(GameDriver& game))
         if (children.back() > 0)
             continue;
         {
-            GameDriver game;
+            GameDriver game({.Alive = true});
             prepare(game);
             TryDamaged(game, progress[part], parts, texts);
         }

@@ -1,5 +1,5 @@
 #include "core/base/json_fields.h"
-#include "game_driver.h"
+#include "scenes.h"
 #include "tasks/framework/task_template.h"
 #include "project_path.h"
 
@@ -107,16 +107,19 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
         std::string Description;
     };
     std::vector<Sample> samples;
-    GameDriver game;
+    GameDriver game({.Neighbours = true});
     game.AnswerAll();
     game.Cell("ED03").AddStrategicImprovement(*FindIn(game.Game().StrategicImprovements, "pastures"));
     for (const ClassInfo* type : Kinds()) {
-        const auto task = PutOnMap(game.Game(), *type);
-        ASSERT_TRUE(task) << "no cell takes " << type->Name << "; perhaps it wants a sample value above";
+        const auto scene = KindScenes::All().find(type->Name);
+        const auto task =
+            scene == KindScenes::All().end() ? PutOnMap(game.Game(), *type) : scene->second(game, type->Name);
+        ASSERT_TRUE(task) << "no cell takes " << type->Name << ": give it a KIND_SCENE (tests/scenes.h)";
         samples.push_back({type->Name, task->Cell().ID(), task->Name(), Describe(*task)});
         EXPECT_EQ(game.TakeErrors(), "") << type->Name;
     }
     game.Settle();
+    game.AnswerAll();
 
     game.SaveAndLoad();
 
@@ -127,8 +130,7 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
         EXPECT_EQ(Describe(*task), sample.Description);
     }
     for (int turn = 0; turn < 5; ++turn) {
-        game.EndTurn();
-        game.AnswerAll();
+        game.Turns(1);
         EXPECT_EQ(game.TakeErrors(), "");
     }
 }

@@ -1,4 +1,5 @@
 #include "events/engine/event.h"
+#include "events/engine/new_game_setup.h"
 
 namespace Events {
 
@@ -44,7 +45,8 @@ using EventIds = std::initializer_list<std::string_view>;
 void QueueAll(EventIds ids)
 {
     for (const std::string_view id : ids)
-        GameEventController::Instance().QueueListed(id);
+        if (!NewGameSetup::Instance().LeftOut.contains(id))
+            GameEventController::Instance().QueueListed(id);
 }
 
 struct ResettlementBonus {

@@ -10,14 +10,13 @@
 #include <gtest/gtest.h>
 
 /// A city map that is explored and bare, with one worker on a cell that yields 1 food and 1 production.
-class Wilderness : public GameDriver, private AchievementService {
+class Wilderness : public GameDriver {
 public:
     using Texts = std::vector<std::string>;
 
     explicit Wilderness(std::string_view landscape = "h_hills")
     {
         AnswerAll();
-        Platform::Use(_platform);
         for (const auto& cell : Game().City->GetAllCells()) {
             Strip(*cell);
             cell->SetIsExplored(true);
@@ -34,11 +33,9 @@ public:
         SetFood(50);
         TakeNotices();
     }
-    ~Wilderness() override { Device().Use(); }
 
     CellContext& Land() { return Cell(_id); }
     float Yield(std::string_view id) { return Land().Resource(id).Source().Production(); }
-    float Stock(std::string_view id) { return Game().ResourcesContext[id].Count(); }
     void SetFood(float count) { Game().ResourcesContext["food"].SetCount(count); }
 
     static void Strip(CellContext& cell)
@@ -54,7 +51,7 @@ public:
         cell.TryAssignTask(TaskTemplate().Name(name).WithParameters({.Endless = true}).Create());
         return cell.FindTask(name);
     }
-    void Use(const Effect::Create& effect) { ::Events::CellSource::Resolve(Land(), effect); }
+    void Use(const Effect::Create& effect) { GameDriver::Use(Land(), effect); }
 
     /// Only the one cell takes its turns, so that nothing else changes the stocks.
     static void Pass(CellContext& cell, int turns)
@@ -87,12 +84,7 @@ public:
         return {};
     }
 
-    Texts Achievements;
-
 private:
-    void Unlock(std::string_view id) override { Achievements.emplace_back(id); }
-
-    Platform _platform{Device(), Device(), Device(), Device(), *this, Device()};
     std::string _id;
 };
 

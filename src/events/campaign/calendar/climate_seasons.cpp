@@ -111,8 +111,8 @@ protected:
         UI().HideTooltipForEffect();
     }
 
-    const SeasonKind& _kind;
-    int _duration = 0; // the player is not told how long a season lasts
+    const SeasonKind& _kind; // not saved
+    int _duration = 0;       // the player is not told how long a season lasts
     int _percent = 0;
 
     BOOST_DESCRIBE_CLASS(ClimateSeason, (GameEvent), (ShowDialog), (_duration, _percent), ())

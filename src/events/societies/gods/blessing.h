@@ -25,7 +25,7 @@ protected:
     void Tell(std::string message);
 
 private:
-    God _god;
+    God _god; // not saved
 
     BOOST_DESCRIBE_CLASS(Blessing, (GameEvent), (), (), ())
 };

@@ -35,7 +35,7 @@ protected:
 private:
     EventDialog Explanation(std::string message, std::string fresco) const;
 
-    Sign _sign;
+    Sign _sign; // not saved
 
     BOOST_DESCRIBE_CLASS(Shortage, (GameEvent), (ShowHelp, RunAncestorsOblivion), (), ())
 };

@@ -24,7 +24,7 @@ public:
 private:
     const CellContext& CellOrCurrent(std::string_view id) const;
 
-    Milestone _milestone;
+    Milestone _milestone; // not saved
     std::string _title;
     int _bonus = 0;
 

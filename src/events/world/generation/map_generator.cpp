@@ -21,7 +21,7 @@ private:
     void AddTravelTasks();
     void OpenNeighbours(const CellContext& cell);
 
-    std::string _tutorialCell; // the first to be explored; none without the tutorial
+    std::string _tutorialCell; // not saved: the first to be explored; none without the tutorial
 
     BOOST_DESCRIBE_CLASS(MapGenerator, (GameEvent), (), (), ())
 };

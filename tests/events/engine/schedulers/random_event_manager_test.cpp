@@ -9,11 +9,15 @@ namespace {
 class RandomEventManager : public testing::Test {
 protected:
     GameDriver game;
-    std::shared_ptr<GameEvent> manager = game.Events().GetEvent("RandomEventManager");
+    std::shared_ptr<GameEvent> manager = game.Run("RandomEventManager");
 
     RandomEventManager()
     {
         game.AnswerAll();
+        for (const ClassInfo* type : ClassesDerivedFrom(ClassOf<GameEvent>()))
+            if (const std::string_view id = RegisteredEventId(type->Name);
+                id.starts_with("Random") && !id.starts_with("RandomEventManager") && id != "RandomBadOmen")
+                game.Events().GetEvent(id)->State = EventState::Waiting; // what waits is not drawn
         const auto houses = MakeRecord<CellTask>();
         houses->Name = "houses";
         houses->Endless = true;

@@ -8,7 +8,7 @@ namespace {
 /// Ends a turn. The result is how many turns nearer the scheduler's next draw has come.
 int CountDown(GameDriver& game, std::string_view scheduler)
 {
-    const auto event = game.Events().GetEvent(scheduler);
+    const auto event = game.Run(scheduler);
     event->Set("_turnToActive", 100);
     game.EndTurn();
     game.AnswerAll();

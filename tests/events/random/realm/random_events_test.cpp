@@ -1,7 +1,7 @@
 #include "core/rules/global.h"
 #include "events/engine/globals.h"
 #include "events/engine/interface/icons_context.h"
-#include "game_driver.h"
+#include "scenes.h"
 
 #include <gtest/gtest.h>
 
@@ -19,17 +19,11 @@ protected:
             resource->SetCount(1000);
     }
 
-    float Count(std::string_view resourceId) { return game.Game().ResourcesContext[resourceId].Count(); }
     float FromEvents(std::string_view resourceId)
     {
         return game.Game().ResourcesContext[resourceId].GetProductivityForSourceBrutto(*SourceType::GetByID("events"));
     }
-    const EventDialog& Dialog() { return *EventDialogController::Instance().Shown(); }
-    void CloseDialog()
-    {
-        EventDialogController::Instance().PressRedCross();
-        game.Settle();
-    }
+    const EventDialog& Dialog() { return *game.Dialog(); }
     /// Presses the icon that the event has put at the side.
     void PressIcon(const GameEvent& event)
     {
@@ -48,7 +42,7 @@ TEST_F(RandomEvents, TheCaravanTradesTwelveTimes)
     for (int trade = 0; trade < 6; ++trade)
         game.Answer("Choice1");
     EXPECT_NE(Dialog().Message(), before) << "the trades left are counted on screen";
-    CloseDialog();
+    game.CloseDialog();
 
     game.SaveAndLoad();
     PressIcon(*game.Events().GetEvent("RandomCaravan"));
@@ -61,7 +55,7 @@ TEST_F(RandomEvents, TheCaravanTradesTwelveTimes)
     for (const auto& resource : game.Game().ResourcesContext.Resources())
         sum += resource->Count() - 1000;
     EXPECT_GT(sum, 0);
-    CloseDialog();
+    game.CloseDialog();
 
     game.EndTurn();
     game.AnswerAll();
@@ -90,11 +84,11 @@ TEST_F(RandomEvents, PrayersEndAnOmenBeforeItCostsAnything)
     const int lost = omen->Get<int>("_maatDebuff");
     EXPECT_GT(lost, 0);
     EXPECT_EQ(FromEvents("authority"), -lost);
-    const float food = Count("food");
+    const float food = game.Stock("food");
 
     game.Answer("Pray");
 
-    EXPECT_EQ(Count("food"), food - omen->Get<int>("_foodCost"));
+    EXPECT_EQ(game.Stock("food"), food - omen->Get<int>("_foodCost"));
     EXPECT_EQ(FromEvents("authority"), 0);
     EXPECT_FALSE(game.Events().IsEventActive("RandomBadOmen"));
     EXPECT_EQ(game.ShownDialog(), LM("random_omen_notification_tooltip"));
@@ -105,7 +99,7 @@ TEST_F(RandomEvents, TheRageOfBastetPassesAndLeavesNoChanceBehind)
     EXPECT_FALSE(game.Events().GetEvent("RandomBastetRage")->CanWeStart()) << "Menes has not built yet";
     game.Game().Model().WasEnded.push_back("MenesProjects");
     const auto rage = game.Run("RandomBastetRage");
-    CloseDialog();
+    game.CloseDialog();
     EXPECT_FLOAT_EQ(Global::GlobalsEvent().ExtraChanceToRunEvilEventsFromBastet, 0.3f);
     Global::GlobalsEvent().RandomEventsBlocked = true;
     rage->Duration = 1;
@@ -166,7 +160,7 @@ TEST_F(RandomEvents, TheRiverGodLeavesHisPresentsOnTheRiver)
     const int turns = gifts->Duration;
     EXPECT_TRUE(turns == 5 || turns == 10 || turns == 20);
     EXPECT_EQ(game.ShownDialog(), LM("random_hapi_gifts_title"));
-    CloseDialog();
+    game.CloseDialog();
     EXPECT_GT(riverCells(), 0);
     EXPECT_EQ(presents(), riverCells());
 
@@ -175,7 +169,7 @@ TEST_F(RandomEvents, TheRiverGodLeavesHisPresentsOnTheRiver)
     game.Settle();
     game.SaveAndLoad();
     game.Run("RandomHapiGifts");
-    CloseDialog();
+    game.CloseDialog();
     EXPECT_EQ(presents(), riverCells() + 10) << "a present that still stands stays as it is";
 }
 
@@ -186,21 +180,21 @@ TEST_F(RandomEvents, AHardTimeEndsWithHelpOrCostsCulture)
     const auto hardTime = game.Run("RandomHardTime");
     EXPECT_TRUE(game.Cell("ED05").HasTask("task_hard_time_name"));
     EXPECT_TRUE(game.Game().EventIcons().Find(*hardTime)) << "the icon comes before the dialog";
-    const float maat = Count("authority"), culture = Count("culture");
+    const float maat = game.Stock("authority"), culture = game.Stock("culture");
     game.Answer("Help");
-    EXPECT_EQ(Count("authority"), maat + 5);
-    EXPECT_EQ(Count("culture"), culture);
+    EXPECT_EQ(game.Stock("authority"), maat + 5);
+    EXPECT_EQ(game.Stock("culture"), culture);
     EXPECT_FALSE(game.Events().IsEventActive("RandomHardTime"));
     EXPECT_FALSE(game.Cell("ED05").HasTask("task_hard_time_name"));
     game.AnswerAll();
 
     game.Run("RandomHardTime");
-    CloseDialog();
+    game.CloseDialog();
     game.SaveAndLoad();
     EXPECT_TRUE(game.Cell("ED05").HasTask("task_hard_time_name"));
     game.Events().GetEvent("RandomHardTime")->Duration = 0;
     game.Settle();
-    EXPECT_LT(Count("culture"), culture);
+    EXPECT_LT(game.Stock("culture"), culture);
     EXPECT_FALSE(game.Cell("ED05").HasTask("task_hard_time_name"));
 }
 
@@ -235,6 +229,11 @@ TEST_F(RandomEvents, BearNumbersOfADamagedSave)
         dynasty->SafeCall("ShowDialog");
         game.Settle();
         EXPECT_EQ(Dialog().Fresco, fresco);
-        CloseDialog();
+        game.CloseDialog();
     }
+}
+
+EVENT_SCENE("RandomBastetRage")
+{
+    game.Game().AddToWasEnded("MenesProjects");
 }

@@ -14,29 +14,14 @@ public:
     Temple()
     {
         AnswerAll();
-        Global::GlobalsEvent().RandomEventsBlocked = true;
         for (const auto& cult : Game().Model().Cults)
             cult->Requirement.clear();
-        for (const char* id : {"food", "production", "luxury", "authority"})
-            Resource(id).SetCount(1000);
+        FillStores();
     }
 
-    ResourceContext& Resource(std::string_view id) { return Game().ResourcesContext[id]; }
     const ResourceContext::SourceSums& Blessings(std::string_view id)
     {
         return Resource(id).GetSourceMap()[SourceType::GetByID("blessing")->Index];
-    }
-    void Turns(int count)
-    {
-        for (int turn = 0; turn < count; ++turn) {
-            EndTurn();
-            AnswerAll();
-        }
-    }
-    IconsContext::IconPtr Icon(std::string_view id) { return Game().EventIcons().Find(*Events().GetEvent(id)); }
-    IconsContext::IconPtr Notice(std::string_view id)
-    {
-        return Game().NotificationIcons().Find(*Events().GetEvent(id));
     }
 };
 
@@ -47,7 +32,7 @@ TEST(Gods, EachTellOfTheirBlessing)
     Temple game;
     for (const auto& [id, cult] : game.Game().Cults) {
         ASSERT_TRUE(game.Worship(id)) << id;
-        const auto icon = game.Icon(cult->EventId()) ? game.Icon(cult->EventId()) : game.Notice(cult->EventId());
+        const auto icon = game.IconOf(cult->EventId()) ? game.IconOf(cult->EventId()) : game.NoticeOf(cult->EventId());
         ASSERT_TRUE(icon) << id;
         icon->Callback();
         game.Settle();
@@ -74,19 +59,19 @@ TEST(Gods, BeginABlessingAnewWhenHonouredAgain)
     game.Turns(3);
     game.Worship("osiris");
     game.Worship("horus");
-    EXPECT_FALSE(game.Notice("HorusCult"));
+    EXPECT_FALSE(game.NoticeOf("HorusCult"));
 
     game.SaveAndLoad();
     game.Turns(4);
     EXPECT_FLOAT_EQ(game.Blessings("culture").GlobalProdBuff, 1.208f);
-    ASSERT_TRUE(game.Icon("HorusCult"));
-    EXPECT_EQ(game.Icon("HorusCult")->TurnsLeft(), 1);
+    ASSERT_TRUE(game.IconOf("HorusCult"));
+    EXPECT_EQ(game.IconOf("HorusCult")->TurnsLeft(), 1);
 
     game.Turns(1);
     EXPECT_EQ(game.Blessings("culture").GlobalProdBuff, 1);
-    EXPECT_FALSE(game.Icon("HorusCult"));
-    ASSERT_TRUE(game.Notice("HorusCult"));
-    EXPECT_EQ(game.Notice("HorusCult")->Record()->Tooltip, "Wings of Horus: the blessing has faded");
+    EXPECT_FALSE(game.IconOf("HorusCult"));
+    ASSERT_TRUE(game.NoticeOf("HorusCult"));
+    EXPECT_EQ(game.NoticeOf("HorusCult")->Record()->Tooltip, "Wings of Horus: the blessing has faded");
 }
 
 TEST(Gods, TakeNothingMoreUntilTheyHaveAnswered)
@@ -188,5 +173,5 @@ TEST(Gods, SethStaysUntilHeHasTurnedAllAway)
     EXPECT_TRUE(Global::SethInspirationEnabled());
     game.Turns(1);
     EXPECT_FALSE(Global::SethInspirationEnabled());
-    EXPECT_TRUE(game.Notice("SethInspiration"));
+    EXPECT_TRUE(game.NoticeOf("SethInspiration"));
 }

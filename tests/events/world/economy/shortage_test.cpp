@@ -1,5 +1,6 @@
 #include "events/world/economy/calamities.h"
 #include "events/world/realm.h"
+#include "scenes.h"
 
 #include <gtest/gtest.h>
 
@@ -209,4 +210,18 @@ TEST(WrathOfGods, DrainsMaatForFiveTurns)
     EXPECT_FLOAT_EQ(game.Resource("authority").Production(), 1.5f);
     EXPECT_EQ(game.Open("GeneralWrathOfGods"), LM("general_wrath_of_gods_completed", "2.5"));
     EXPECT_EQ(game.Game().GetEvent<Events::GeneralWrathOfGods>()->MaatDebuff, 0);
+}
+
+EVENT_SCENE("GeneralOverpopulation")
+{
+    game.Game().SetPopulation(game.Game().PopulationLimit() + 1);
+}
+
+EVENT_SCENE("CellOverpopulation")
+{
+    CellContext& home = game.Cell(Global::StartCell());
+    home.SetBaseCapacity(2);
+    home.SetWorkersCount(2);
+    home.SetBaseCapacity(1);
+    event.SetCurrentCell(&home);
 }

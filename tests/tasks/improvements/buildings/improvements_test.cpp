@@ -23,8 +23,7 @@ public:
     explicit Plot(const GameStart& start = {}) : GameDriver(start)
     {
         AnswerAll();
-        Global::GlobalsEvent().RandomEventsBlocked = true;
-        _id = Find("h_floodplain").ID();
+        _id = FindLand("h_floodplain").ID();
         CellContext& cell = Land();
         for (const auto& task : cell.AssignedTasks())
             cell.CancelTask(task, true, true);
@@ -34,31 +33,13 @@ public:
         TaskTemplate::CreateTaskFrom<ImprovementsTaskTemplate>(cell);
         Game().SetPopulation(Game().BusyWorkers() + 1);
         cell.SetWorkersCount(1);
-        for (const char* id : {"food", "production", "luxury", "authority"})
-            Game().ResourcesContext[id].SetCount(500);
+        FillStores(500);
         AnswerAll();
     }
 
     CellContext& Land() { return Cell(_id); }
-    CellContext& Find(std::string_view landscape)
-    {
-        for (const auto& cell : Game().City->GetAllCells())
-            if (cell->LandscapeId() == landscape && !cell->HasSociety() && cell->ID() != Global::StartCell())
-                return *cell;
-        throw std::logic_error("no such cell");
-    }
-
-    void Turns(int count)
-    {
-        for (int turn = 0; turn < count; ++turn) {
-            Settle();
-            AnswerAll();
-            EndTurn();
-        }
-        AnswerAll();
-    }
-    void Use(const Effect::Create& effect) { ::Events::CellSource::Resolve(Land(), effect); }
-    void Put(std::string_view id) { Use(CompleteImprovementEffect(GetImprovement(id))); }
+    void Use(const Effect::Create& effect) { GameDriver::Use(Land(), effect); }
+    void Put(std::string_view id) { Build(Land(), id); }
     void Ruin(std::string_view id)
     {
         TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementRuinedTaskTemplate>(GetImprovement(id)), Land());
@@ -213,7 +194,7 @@ TEST(Construction, CountsCemeteriesAgainstMummiesAndGivesAPalaceNoYields)
 {
     Plot game({.Choices = {"mode_mummy"}});
     const int before = Global::GlobalsEvent().TombsAndCemeteriesCounter;
-    Events::CellSource::Resolve(game.Find("h_hills"), CompleteImprovementEffect(GetImprovement("cemetery")));
+    Events::CellSource::Resolve(game.FindLand("h_hills"), CompleteImprovementEffect(GetImprovement("cemetery")));
     EXPECT_EQ(Global::GlobalsEvent().TombsAndCemeteriesCounter, before + 1);
 
     game.Put("palace");
