@@ -1,6 +1,6 @@
 #include "core/rules/global.h"
 #include "events/engine/globals.h"
-#include "tasks/framework/task_template.h"
+#include "tasks/land/hazards/mummies.h"
 
 #include <array>
 
@@ -66,8 +66,7 @@ void Global::AddMummyToCell(CellContext& cell)
     if (level == 0)
         return;
     cell.SetMummiesCount(GetMummyCount(level));
-    const Json kind{{"$type", "MummyTaskTemplate"}, {"_cell", cell.ID()}};
-    TaskTemplate::CreateTaskFrom(FromJson<std::shared_ptr<TaskTemplateSource>>(kind), cell);
+    MummyTaskTemplate::PutOn(cell);
 }
 
 void Global::AddMummyKillBonus(int value)

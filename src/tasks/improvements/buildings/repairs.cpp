@@ -1,5 +1,6 @@
 #include "tasks/improvements/buildings/repairs.h"
 
+#include "tasks/land/hazards/crimes.h"
 #include "tasks/task_kind.h"
 
 template const ClassInfo& ClassOf<RepairRobberedHouseTaskTemplate>();
@@ -25,9 +26,9 @@ std::string RepairRobberedHouseTaskTemplate::WorkerAnimation() const
     return _isImprovement == OfTomb ? "work_man_tomb_builder" : "work_man_building";
 }
 
-bool RepairRobberedHouseTaskTemplate::HasResources() const
+bool RepairRobberedHouseTaskTemplate::CanPay(const Costs& costs)
 {
-    return std::ranges::all_of(_repairCosts, [](const auto& cost) {
+    return std::ranges::all_of(costs, [](const auto& cost) {
         return GameContext::Current().ResourcesContext[cost.first].Count() >= cost.second;
     });
 }
@@ -62,8 +63,7 @@ TaskTemplate RepairRobberedHouseTaskTemplate::CreateTemplate()
                          .TaskIconId = "icon_building",
                          .TaskBackgroundId = "work_gold",
                          .WorkerAnimationId = _workerAnimation})
-        .TriggeredAbility({.Effect = CompoundEffect({tell, ChangeCellProductivityModifier(PercentLost),
-                                                     RemoveTaskEffect("task_despoile_name")})});
+        .TriggeredAbility({.Effect = CompoundEffect({tell, RemoveTaskEffect(DespoiledTaskTemplate::TaskName)})});
 }
 
 void RepairRobberedHouseEffect::ResolveEffect()

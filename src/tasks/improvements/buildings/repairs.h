@@ -20,7 +20,8 @@ public:
                                     int robberedItemType);
 
     TaskTemplate CreateTemplate() override;
-    bool HasResources() const;
+    bool HasResources() const { return CanPay(_repairCosts); }
+    static bool CanPay(const Costs& costs);
     static std::string GetRepairCostText(const Costs& costs);
 
 private:

@@ -8,6 +8,7 @@
 #include "tasks/improvements/buildings/demolition.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/improvements/buildings/repairs.h"
+#include "tasks/land/hazards/crimes.h"
 #include "tasks/improvements/buildings/ruins.h"
 
 #include <gtest/gtest.h>
@@ -288,8 +289,7 @@ TEST(ImprovementCosts, ComeBackWholeWhenTheLastHazardIsOver)
 TEST(Repairs, GiveARobbedCellItsYieldsBack)
 {
     Plot game;
-    game.Land().AddTask(TaskTemplate().Name("task_despoile_name").WithParameters({.Endless = true}).Create());
-    game.Land().AddProductivityModifier(-50);
+    TaskTemplate::CreateTaskFrom<DespoiledTaskTemplate>(game.Land());
     game.Use(RepairRobberedHouseEffect("Tomb_Aha", "A tomb", {{"luxury", 1.25f}},
                                        RepairRobberedHouseTaskTemplate::OfTomb, 2));
     const auto repair = game.Land().FindTask(RepairRobberedHouseTaskTemplate::TaskName);
