@@ -2,6 +2,7 @@
 
 // clang-format off
 constexpr std::initializer_list<ClassGetter> societyClasses{
+    ClassOf<class LandOfAncestorsTaskTemplate>,
     ClassOf<class Society>,
     ClassOf<class SocietyActivity>,
     ClassOf<class SocietyCult>,

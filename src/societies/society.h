@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/model.h"
+#include "core/base/ordered_map.h"
 
 /// How far the player controls a people.
 enum class SocietyControlType { None = 0, Independent = 1, Dependent = 2, Controlled = 3 };
@@ -60,6 +61,8 @@ public:
     bool Remove = false, NonColonized = false;
     std::string ActivityId;
     std::vector<std::string> BlockedRegions;
+    OrderedMap<std::string, int> PopulationPerCell; // by whom the yields of its regions are counted
+    int RandomArmy = 0;                             // drawn for a raid of the story
 
     BOOST_DESCRIBE_CLASS(Society, (Model),
                          (Id, SocietyTemplateId, CultId, OriginCultId, PopulationModifier, Population, PopulationLimit,
@@ -67,7 +70,7 @@ public:
                           RemoveThicketIndex, PopulationLimitIncrement, Activities, Relationships, PlayerSociety,
                           EnemyUnion, AttackedCells, WasInBattle, WasInBattleTurn, AfterBattleArmyIncrement,
                           DiplomacyBlocked, ImprovementProgress, FindConnectedCellsDepth, Remove, NonColonized,
-                          ActivityId, BlockedRegions),
+                          ActivityId, BlockedRegions, PopulationPerCell, RandomArmy),
                          (), ())
 };
 

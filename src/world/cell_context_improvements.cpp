@@ -173,7 +173,8 @@ std::string CellContext::GetLandBonusText() const
     std::string bonus = ResourceTexts::List("+", CellLandType().Bonus);
     const ::SocietyContext* society = FindSociety();
     if (society && society->ControlType() != SocietyControlType::Independent) {
-        const float army = society->GetRemoveArmyModifier(*this) * (society->GetArmyPerCell(*this) * 0.002f);
+        const float army = society->GetRemoveArmyModifier(*this)
+                           * (society->GetArmyPerCell(*this) * ::SocietyContext::ArmyPerCellModifier);
         if (army >= 0.1f)
             bonus += " +" + MathUtility::ToShortText(army) + " <icon=sword/>";
     }

@@ -202,6 +202,8 @@ void ModifySocietyPopulatonGrowEffect::ResolveEffect()
         return; // it was never done
     if (_ofCell)
         _undo ? Cell().RemovePopulationModifier(_modificationValue) : Cell().AddPopulationModifier(_modificationValue);
-    else if (SocietyContext* society = Game().FindSociety(societyId))
+    else if (SocietyContext* society = Game().Societies().Find(societyId))
         society->AddPopulationModifier(_undo ? -_modificationValue : _modificationValue);
+    else
+        LogWarning("Apply bonus from society but it was removed: " + Cell().ID());
 }

@@ -2,7 +2,6 @@
 
 #include "core/base/math_utility.h"
 #include "core/rules/global.h"
-#include "societies/relationship.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/buildings/build_menu.h"
 #include "world/task_names.h"
@@ -27,8 +26,7 @@ bool IsSocietyDeniedToClick(const CellContext& cell, const CellTask* task)
     if (!society || (task && IsOneOf(task->Name, OpenToStrangers)))
         return false;
     if (task && task->Name == "explore_strategic_resource_task")
-        return society->ControlType() == SocietyControlType::Independent
-               && Relationship::IdOf(*society) != Consts::SocietyRelationship::Friendly;
+        return society->ControlType() == SocietyControlType::Independent && !society->PlayerRelationship().IsFriendly();
     return society->ControlType() != SocietyControlType::Controlled;
 }
 
@@ -92,7 +90,8 @@ bool Orders::SocietyAllowedExpedition(const CellContext& cell)
 {
     const SocietyContext* society = HolderOf(cell);
     return !society
-           || (society->ControlType() != SocietyControlType::Independent && Relationship::LevelOf(*society) != 100);
+           || (society->ControlType() != SocietyControlType::Independent
+               && society->PlayerRelationship().Level() != 100);
 }
 
 bool Orders::CancelsWithClick(const CellTask& task)

@@ -6,11 +6,10 @@
 
 namespace {
 
-/// What calamities and blessings make of a deposit on their cell.
 constexpr struct {
     std::string_view TaskName;
     float Factor;
-} DepositFactors[] = {
+} RegionFactors[] = {
     {"task_varnu_dried_well_name", 1 - TaskYield::DriedWellDebuff / 100},
     {"task_varnu_swamp_name", 1 - TaskYield::SwampDebuff / 100},
     {"task_varnu_sand_name", 1 - TaskYield::SandDebuff / 100},
@@ -29,20 +28,24 @@ bool IsTempleOrPalace(std::string_view improvementId)
 
 }
 
-float TaskYield::OfDeposit(const CellTaskContext& deposit, float price, float societyModifier)
+float TaskYield::RegionFactor(const CellContext& cell)
 {
-    const CellContext& cell = deposit.Cell();
     float factor = 1;
-    for (const auto& [taskName, change] : DepositFactors)
+    for (const auto& [taskName, change] : RegionFactors)
         if (cell.HasTask(taskName))
             factor *= change;
     for (const auto& task : cell.AssignedTasks())
         if (IsSneferuHouse(task->Name()))
             factor *= 1 + Global::SneferuHouseBonus / 100.0f;
+    return factor;
+}
 
+float TaskYield::OfDeposit(const CellTaskContext& deposit, float price, float societyModifier)
+{
+    const CellContext& cell = deposit.Cell();
     const CellTask& task = deposit.Task();
     const float bonus = (cell.GetStrategicResourceBonusFromRegion() + price) * task.DevelopmentLevel;
-    return factor
+    return RegionFactor(cell)
            * (Global::GlobalsEvent().InefficiencyModifier * (task.PassiveBonusModifier * bonus * societyModifier));
 }
 

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+class CellContext;
 class CellTask;
 class CellTaskContext;
 
@@ -12,6 +13,9 @@ namespace TaskYield {
 constexpr float DriedWellDebuff = 30, SwampDebuff = 30, SandDebuff = 20;
 /// The share that the river god's gift adds.
 constexpr float HapiBonus = 0.4f;
+
+/// What these and the houses of Sneferu make of all that a region of the land map yields.
+float RegionFactor(const CellContext& cell);
 
 float OfDeposit(const CellTaskContext& deposit, float price, float societyModifier = 1);
 float OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price, float societyModifier = 1);

@@ -32,7 +32,7 @@ EffectRow LandRow(const char* key, std::string_view iconId, const std::string& t
 }
 
 CellIcons::CellIcons(const CellContext& cell)
-    : Area(cell), _cell(cell), _society(cell), _yields(cell), _tasks(cell.AssignedTasks())
+    : Area(cell), _cell(cell), _society(SocietyContext::Of(cell)), _yields(cell), _tasks(cell.AssignedTasks())
 {
     if (cell.IsExplored()) {
         Yields = _yields.CreateIconsForResources();
@@ -51,8 +51,8 @@ void CellIcons::CreateIconForSociety()
         return;
     if (const TaskPtr task = _cell.FindTask(TaskNames::CreateSociety)) {
         EffectRow row = RowOf(*task);
-        row.iconId = ToQt(_society.CultIconId());
-        row.backgroundId = ToQt(_society.BackgroundId());
+        row.iconId = ToQt(_society->CultIconId());
+        row.backgroundId = ToQt(_society->BackgroundId());
         Area.AddEffectWithAbilities(task, row, task->Task().ActivatedAbilities);
     } else if (!AreRebels(_cell.SocietyId())) {
         LogError(_cell.ID() + " cell with society: " + _cell.SocietyId() + " and without CreateSocietyTask - error!");

@@ -33,7 +33,7 @@ private:
     TaskPtr FoundBy(const CellTask& task) const;
 
     const CellContext& _cell;
-    CellSociety _society;
+    const SocietyContext* _society; // null on a free cell
     CellYields _yields;
     std::vector<TaskPtr> _tasks;
 };

@@ -47,14 +47,14 @@ YieldRow RowOf(const ResourceContext& resource, const std::string& number, std::
 }
 
 CellYields::CellYields(const CellContext& cell)
-    : _cell(cell), _society(cell), _modifierTasks(cell.ModifierModifiersTasks()),
+    : _cell(cell), _society(SocietyContext::Of(cell)), _modifierTasks(cell.ModifierModifiersTasks()),
       _deposits(cell.ExploredStrategicResources()), _taxes(SocietyController::Instance().GetSocietyTaxesModifier(cell))
 {
     if (_society && IsZero(_taxes))
         _taxes = 1;
     const bool isLost = cell.ID() == "ED03" && GameEventController::Instance().IsEventActive("VarnuUnionTrialFailed");
-    _isIndependent = isLost || (_society.IsIndependent() && !cell.HasTask(Trade));
-    _isDependent = !isLost && _society.IsDependent();
+    _isIndependent = isLost || (_society && _society->IsIndependent() && !cell.HasTask(Trade));
+    _isDependent = !isLost && _society && !_society->IsIndependent();
     _workers = std::max(cell.WorkersCount(), _isDependent && cell.CityCell() ? 1 : 0);
 }
 
@@ -148,8 +148,8 @@ float CellYields::FromSociety(const CellResourceContext& resource, const CellTas
                 if (const SourceContext* line = resource.Resource().GetSourceById((*work)->ModelID()))
                     fromWorks += line->Production();
     }
-    if (resource.ResourceId() == Consts::Resource::Army && !_cell.CityCell() && !_cell.HasTask(Trade)
-        && _society.IsIndependent())
+    if (resource.ResourceId() == Consts::Resource::Army && !_cell.CityCell() && !_cell.HasTask(Trade) && _society
+        && _society->IsIndependent())
         factor = 0;
     return fromWorks + factor * *price;
 }
@@ -192,10 +192,10 @@ const char* CellYields::Tone(const CellResourceContext& resource, float amount) 
 
 std::string CellYields::Reason(const CellResourceContext& resource, float amount) const
 {
-    if (_society && _society->Record()->NonColonized)
+    if (_society && _society->NonColonized())
         return LM("ui_tooltip_colonize_society_resources");
     if (_isIndependent)
-        return LM("ui_tooltip_society_resources", _society.CultOnlyName());
+        return LM("ui_tooltip_society_resources", _society ? _society->CultOnlyName() : "");
     if (!_isDependent && _cell.HasTask("task_mummy_name"))
         return LM("cell_resource_tooltip_blocked_mummies");
     if (_cell.WorkersCount() == 0)

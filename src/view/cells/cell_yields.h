@@ -1,7 +1,7 @@
 #pragma once
 
 #include "view/cells/cell_rows.h"
-#include "view/cells/cell_society.h"
+#include "societies/society_context.h"
 #include "world/cell_context.h"
 
 /// The amounts that a cell shows. They are for the eye alone: what reaches the stores is the ledgers' business.
@@ -27,7 +27,7 @@ private:
     std::string Reason(const CellResourceContext& resource, float amount) const;
 
     const CellContext& _cell;
-    CellSociety _society;
+    const SocietyContext* _society; // null on a free cell
     std::vector<CellContext::TaskPtr> _modifierTasks, _deposits;
     float _taxes;
     bool _isIndependent, _isDependent; // the yield stays with others, or comes as tribute

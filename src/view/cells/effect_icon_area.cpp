@@ -35,7 +35,7 @@ QString WithCallToConfirm(const AbilityRow& row)
 
 }
 
-EffectIconArea::EffectIconArea(const CellContext& cell) : _cell(cell), _society(cell)
+EffectIconArea::EffectIconArea(const CellContext& cell) : _cell(cell), _society(SocietyContext::Of(cell))
 {
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "view/cells/cell_rows.h"
-#include "view/cells/cell_society.h"
+#include "societies/society_context.h"
 #include "world/cell_context.h"
 
 /// The icons beside the people of a cell: where each stands, whether it may be opened, and its buttons. Made for
@@ -46,6 +46,6 @@ private:
     AbilityRow RowOf(const ActivatedAbility& ability, const Icon& icon) const;
 
     const CellContext& _cell;
-    CellSociety _society;
+    const SocietyContext* _society; // null on a free cell
     std::vector<Icon> _icons;
 };

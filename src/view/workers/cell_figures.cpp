@@ -1,8 +1,7 @@
 #include "view/workers/cell_figures.h"
 
 #include "core/rules/global.h"
-#include "societies/society_context.h"
-#include "view/workers/society_figures.h"
+#include "societies/society_controller.h"
 #include "world/task_names.h"
 
 namespace {
@@ -30,9 +29,9 @@ Figure OfLand(const CellContext& cell)
     return {cell.CellLandType().WorkerAnimation, "", cell.CellLandType().WorkerBackground, ""};
 }
 
-bool IsControlled(const SocietyContext& society)
+const SocietyContext& OwnPeople()
 {
-    return society.ControlType() == SocietyControlType::Controlled;
+    return *GameContext::Current().FindSociety(SocietyContext::PlayerId);
 }
 
 /// What fighting and strangers make of the day's work; empty when nothing keeps the worker from it.
@@ -44,8 +43,8 @@ std::string DutyOn(const CellContext& cell)
         return Exploring;
     if (!cell.HasSociety() || cell.ActiveEffectTask())
         return {};
-    const bool worksAlong = !cell.CityCell() && IsControlled(*cell.SocietyContext());
-    return worksAlong ? SocietyFigures::OfPlayer().WorkerAnimationId(cell) : Exploring;
+    const bool worksAlong = !cell.CityCell() && cell.SocietyContext()->IsControlled();
+    return worksAlong ? OwnPeople().WorkerAnimationId(cell) : Exploring;
 }
 
 Figure AtWork(const CellContext& cell)
@@ -68,30 +67,17 @@ Figure AtWork(const CellContext& cell)
     return figure;
 }
 
-const SocietyContext* FindSocietyAttackedCell(const CellContext& cell)
-{
-    const auto attacks = [&](const SocietyContext& society) {
-        return std::ranges::count(society.Record()->AttackedCells, cell.ID()) > 0;
-    };
-    const SocietyContext* attacker = nullptr;
-    GameContext::Current().Societies().ForEach([&](const SocietyContext& society) {
-        if (!attacker && attacks(society) && society.CultId() != Consts::Cults::Horus)
-            attacker = &society;
-    });
-    for (const auto& [id, removed] : GameContext::Current().RemovedSocieties)
-        if (!attacker && attacks(*removed))
-            attacker = removed.get();
-    return attacker;
-}
-
-void DressAsLibyan(Figure& figure, const SocietyContext& society)
+void DressAsLibyan(Figure& figure, const SocietyContext& society, const CellContext& cell)
 {
     for (const auto& [work, standIn] : LibyanStandIns)
         if (figure.Animation == work)
             figure.Animation = standIn;
-    if (!figure.Animation.ends_with("libyan"))
-        figure.Animation += "_libyan";
-    const bool ploughs = society.Record()->ActivityId == "farming" && figure.Animation == "work_man_pulling_libyan";
+    if (!figure.Animation.ends_with("libyan")) {
+        // At a building whose work they have no figure for, they do what they do on open land.
+        const std::string own = society.FindRaceAnimationId(figure.Animation);
+        figure.Animation = own.empty() ? society.WorkerAnimationId(cell) : own;
+    }
+    const bool ploughs = society.ActivityId() == "farming" && figure.Animation == "work_man_pulling_libyan";
     if (ploughs || figure.Animation == LibyanGatherer) {
         figure.Animation = LibyanGatherer;
         figure.Background = Thickets;
@@ -100,24 +86,23 @@ void DressAsLibyan(Figure& figure, const SocietyContext& society)
 
 Figure Warrior(const SocietyContext& society, const CellContext& cell, std::string background)
 {
-    const SocietyFigures people(society);
-    return {people.WarrionAnimationId(), people.GetRandomHeadId(cell.ID(), false), std::move(background),
-            people.RelationshipId()};
+    return {society.WarrionAnimationId(), society.GetRandomHeadId(cell.ID(), false), std::move(background),
+            society.PlayerRelationship().RelationshipId()};
 }
 
 Figure Inhabitant(const SocietyContext& society, const CellContext& cell)
 {
-    const SocietyFigures people(society);
-    Figure figure{people.WorkerAnimationId(cell), people.GetRandomHeadId(cell.ID(), false), OfLand(cell).Background,
-                  people.RelationshipId()};
+    Figure figure{society.WorkerAnimationId(cell), society.GetRandomHeadId(cell.ID(), false), OfLand(cell).Background,
+                  society.PlayerRelationship().RelationshipId()};
     if (const auto improvement = cell.GetLastImprovement()) {
         TakeIfSet(figure.Animation, improvement->Task().WorkerAnimationId);
         TakeIfSet(figure.Background, improvement->Task().WorkerBackgroundId);
     }
-    if (people.RaceId() == "libyan")
-        DressAsLibyan(figure, society);
+    if (society.RaceId() == "libyan")
+        DressAsLibyan(figure, society, cell);
     if (!cell.CityCell() && cell.IsCellAttacked()) {
-        const SocietyContext* attacker = IsControlled(society) ? FindSocietyAttackedCell(cell) : nullptr;
+        const SocietyContext* attacker =
+            society.IsControlled() ? SocietyController::Instance().FindSocietyAttackedCell(cell) : nullptr;
         figure = Warrior(attacker ? *attacker : society, cell, figure.Background);
     }
     if (cell.HasAnyImprovement() && figure.Animation == LibyanWarrior)
@@ -138,7 +123,7 @@ Figure CellFigures::Worker(const CellContext& cell)
             figure.Background = swamp->WorkerBackground;
     const bool watchesMummies = cell.HasTask("task_mummy_name") && !cell.HasTask(MummyAttack);
     const bool isWarrior = watchesMummies || figure.Animation == Attack || figure.Animation == "work_man_training";
-    figure.Head = SocietyFigures::OfPlayer().GetRandomHeadId(cell.ID(), isWarrior);
+    figure.Head = OwnPeople().GetRandomHeadId(cell.ID(), isWarrior);
     return figure;
 }
 
@@ -151,7 +136,7 @@ std::optional<Figure> CellFigures::Npc(const CellContext& cell)
         return {};
     if (cell.HasSociety())
         return Inhabitant(*cell.SocietyContext(), cell);
-    if (const SocietyContext* attacker = FindSocietyAttackedCell(cell))
+    if (const SocietyContext* attacker = SocietyController::Instance().FindSocietyAttackedCell(cell))
         return Warrior(*attacker, cell, OfLand(cell).Background);
     return {};
 }

@@ -2,7 +2,7 @@
 
 #include "core/base/log.h"
 #include "events/engine/event.h"
-#include "societies/society_context.h"
+#include "societies/society_controller.h"
 
 template const ClassInfo& ClassOf<Events::SocietyEventManager>();
 template const ClassInfo& ClassOf<Events::SocietyWarEventManager>();
@@ -29,23 +29,11 @@ constexpr Candidate EventsAfterNomUnion[] = {{"SocietyStrengthening", 1},    {"S
 constexpr std::string_view War = "WarEvent", Raid = "SocietyRaidPlayer";
 constexpr int HostileSocietiesForWar = 20;
 
-bool HatesPlayer(const Society& society)
+/// A free people of the land map that the player knows.
+bool HatesPlayer(const SocietyContext& society)
 {
-    const auto relation = std::ranges::find(society.Relationships, "player", &SocietyRelationship::TargetSocietyId);
-    return relation != society.Relationships.end() && (*relation)->Value < 10;
-}
-
-int CountHostileSocieties()
-{
-    int hostile = 0;
-    GameContext::Current().Societies().ForEach([&](const SocietyContext& society) {
-        const Society& record = *society.Record();
-        hostile +=
-            !record.CityMap && record.ControlType == SocietyControlType::Independent && !record.NonColonized
-            && HatesPlayer(record)
-            && std::ranges::any_of(GameContext::Current().FindCellsWithSociety(record.Id), &CellContext::IsExplored);
-    });
-    return hostile;
+    return !society.IsOnCityMap() && society.IsIndependent() && !society.NonColonized()
+           && society.PlayerRelationship().Level() < 10 && society.HasExploredCells();
 }
 
 /// The scheduler's last event is not over yet.
@@ -97,7 +85,7 @@ std::string_view SocietyEventManager::GetNextEvent()
         candidates = {{FirstContact, EarlyWeight}, {RandomElement(CultRelations), EarlyWeight}};
     }
     if (!globals.CivilWar_DisableWarActions && !GameEventController::Instance().IsEventActive(War)) {
-        const int hostile = CountHostileSocieties();
+        const int hostile = std::ssize(SocietyController::FindSocieties(HatesPlayer));
         const auto war = GameEventController::Instance().FindListed(War);
         if (hostile >= HostileSocietiesForWar && war && GameEventController::CanStart(*war))
             return War;

@@ -110,8 +110,7 @@ void ExploreManager::CheckMilestones(const CellContext& cell)
 void ExploreManager::CheckPeople(const CellContext& cell)
 {
     using People = Consts::SocietyTemplate;
-    const SocietyInfo* people = FindIn(GC().SocietiesInfos, cell.SocietyContext()->Record()->SocietyTemplateId);
-    const std::string race = people ? people->RaceId : "";
+    const std::string race = cell.SocietyContext()->RaceId();
     const bool isAbroad = !cell.ID().starts_with("ED");
     if (race == People::Libyans && isAbroad)
         RunEventOnce("LibyansExplored", &cell);

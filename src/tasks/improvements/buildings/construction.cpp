@@ -88,18 +88,12 @@ void CompleteImprovementEffect::ResolveEffect()
     if (improvement.Id == Consts::Builds::Cemetery && Global::GameParamSelected("mode_mummy"))
         ++Global::GlobalsEvent().TombsAndCemeteriesCounter;
 
-    const auto giveYields = [&](CellTask& task) {
-        if (improvement.Id == Consts::Builds::Palace) // its bonus is a percent for the whole realm
-            return;
-        task.SourceTypeId = "builds";
-        for (const ResourceAmount& bonus : improvement.Bonus)
-            task.Prices[bonus.ResourceId] = Price(improvement, task, bonus.ResourceId);
-    };
+    const auto giveYields = [&](CellTask& task) { GiveYields(improvement, task); };
     if (!TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementCompletedTaskTemplate>(improvement), cell,
                                       giveYields))
         return;
 
-    AddHousing(improvement);
+    AddHousing(improvement, cell);
     if (isShown)
         UserInterfaceProvider::AddNotification(cell, Picture(improvement.Id).IconId, "menu_gray",
                                                LM("imrpovement_completed_notification", NameText(improvement.Id)));

@@ -33,7 +33,9 @@ TaskTemplate DemolishImprovementTaskTemplate::CreateTemplate()
     using Builds = Consts::Builds;
     const bool isField = IsOneOf(_improvement, {Builds::FieldGrain, Builds::FieldFlax, Builds::VegetableGarden});
     // The ruin has taken the room for people already, and the removal takes it once more.
-    const auto makeUpForRuin = [id = _improvement](CellContext&, CellTaskContext&) { AddHousing(GetImprovement(id)); };
+    const auto makeUpForRuin = [id = _improvement](CellContext& cell, CellTaskContext&) {
+        AddHousing(GetImprovement(id), cell);
+    };
 
     return TaskTemplate()
         .Name(TaskName)
@@ -62,7 +64,7 @@ void RemoveImprovementEffect::ResolveEffect()
         return;
     cell.CancelTask(task, false, true);
     RemoveUpkeep(cell, improvement.Id, improvement.Rent);
-    RemoveHousing(improvement);
+    RemoveHousing(improvement, Cell());
 
     MapDragController::Instance().LookToAsync(cell);
     if (!improvement.MapObjectId.empty())

@@ -77,6 +77,26 @@ float Improvements::Upkeep(const Improvement& improvement, const ResourceAmount&
         .Apply(rent.Amount);
 }
 
+void Improvements::GiveYields(const Improvement& improvement, CellTask& building)
+{
+    if (improvement.Id == Consts::Builds::Palace) // its bonus is a percent for the whole realm
+        return;
+    building.SourceTypeId = "builds";
+    for (const ResourceAmount& bonus : improvement.Bonus)
+        building.Prices[bonus.ResourceId] = Price(improvement, building, bonus.ResourceId);
+}
+
+void Improvements::SetUpkeepPayer(const CellContext& cell, const Improvement& improvement, const std::string& societyId)
+{
+    for (const ResourceAmount& rent : improvement.Rent)
+        if (const auto task = cell.GetTask(UpkeepName(improvement.Id, rent.ResourceId))) {
+            task->SocietyId = societyId;
+            const ResourceContext& resource = GameContext::Current().ResourcesContext[rent.ResourceId];
+            if (SourceContext* line = resource.GetSourceById(task->ModelID()))
+                line->SetLocked(!societyId.empty());
+        }
+}
+
 void Improvements::RemoveUpkeep(CellContext& cell, std::string_view ownerName, const std::vector<ResourceAmount>& rents)
 {
     for (const ResourceAmount& rent : rents)
@@ -123,7 +143,7 @@ void ChangeImprovementCostEffect::ResolveEffect()
     SetPrices(improvement, *building, ForAllResources(_toOriginalValues && !AreBuildingsStopped(cell) ? 1 : 0));
     SetUpkeep(improvement, cell, _toOriginalValues ? 1 : 0);
     if (_reducePopulationLimit)
-        _toOriginalValues ? AddHousing(improvement) : RemoveHousing(improvement);
+        _toOriginalValues ? AddHousing(improvement, cell) : RemoveHousing(improvement, cell);
 }
 
 ChangeAllImprovementsCostEffect::ChangeAllImprovementsCostEffect(float productionPercent, float consumptionPercent)

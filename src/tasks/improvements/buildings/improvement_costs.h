@@ -11,6 +11,10 @@ namespace Improvements {
 /// The yield of one worker: the kind's own, what the realm has learnt since, and this building's upgrades.
 float Price(const Improvement& improvement, const CellTask& building, std::string_view resourceId);
 float Upkeep(const Improvement& improvement, const ResourceAmount& rent);
+/// For a building that is about to be put on its cell.
+void GiveYields(const Improvement& improvement, CellTask& building);
+/// Without an id the realm pays.
+void SetUpkeepPayer(const CellContext& cell, const Improvement& improvement, const std::string& societyId);
 /// Takes back what AddSourceToResourceEffect has done for the task of that name.
 void RemoveUpkeep(CellContext& cell, std::string_view ownerName, const std::vector<ResourceAmount>& rents);
 

@@ -15,10 +15,10 @@ const T& RowIn(const Table<T>& table, std::string_view id)
     return *row;
 }
 
-void ChangeHousing(const Improvement& improvement, int sign)
+void ChangeHousing(const Improvement& improvement, const CellContext& cell, int sign)
 {
     GameContext& game = GameContext::Current();
-    if (improvement.PopulationLimitModifier > 0)
+    if (improvement.PopulationLimitModifier > 0 && !cell.HasSociety())
         game.SetPopulationLimit(game.PopulationLimit() + sign * game.GetTotalPopulationLimit(improvement));
 }
 
@@ -46,14 +46,14 @@ const AbilityAssets& Picture(std::string_view id)
     return RowIn(GameContext::Current().AbilityAssets, Improvement::ToAbilityName(id));
 }
 
-void AddHousing(const Improvement& improvement)
+void AddHousing(const Improvement& improvement, const CellContext& cell)
 {
-    ChangeHousing(improvement, 1);
+    ChangeHousing(improvement, cell, 1);
 }
 
-void RemoveHousing(const Improvement& improvement)
+void RemoveHousing(const Improvement& improvement, const CellContext& cell)
 {
-    ChangeHousing(improvement, -1);
+    ChangeHousing(improvement, cell, -1);
 }
 
 std::string NameText(std::string_view id)

@@ -41,9 +41,9 @@ inline constexpr std::string_view RuinSuffix = "_ruined";
 std::string RuinName(std::string_view id);
 const AbilityAssets& Picture(std::string_view id);
 
-/// Gives the realm the room for people that the building offers, or takes it away.
-void AddHousing(const Improvement& improvement);
-void RemoveHousing(const Improvement& improvement);
+/// Gives the realm the room for people that the building offers, or takes it away. A neighbour's offers none.
+void AddHousing(const Improvement& improvement, const CellContext& cell);
+void RemoveHousing(const Improvement& improvement, const CellContext& cell);
 
 // Texts for the player
 std::string NameText(std::string_view id);

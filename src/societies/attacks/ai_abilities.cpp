@@ -1,0 +1,302 @@
+#include "societies/attacks/ai_abilities.h"
+
+#include "combat/combat_controller.h"
+#include "core/base/log.h"
+#include "core/rules/global.h"
+#include "events/engine/game_event_controller.h"
+#include "societies/society_controller.h"
+#include "world/task_names.h"
+
+namespace {
+
+using Attack = Consts::SocietyAttackType;
+
+struct NamedStarter {
+    std::string_view Name;
+    AiAbilities::Starter Start;
+};
+constexpr NamedStarter Starters[] = {
+    {"SocietyRaidPlayer", AiAbilities::SocietyRaidPlayer},
+    {"SocietyRaidWeakeningPlayer", AiAbilities::SocietyRaidWeakeningPlayer},
+    {"CivilWarRaidPlayer", AiAbilities::CivilWarRaidPlayer},
+    {"SocietyRuinousRaidPlayer", AiAbilities::SocietyRuinousRaidPlayer},
+    {"AnnexationAiVsPlayer", AiAbilities::AnnexationAiVsPlayer},
+    {"AnnexationNarmerVsPlayer", AiAbilities::AnnexationNarmerVsPlayer},
+    {"CivilWarAnnexationAiVsPlayer", AiAbilities::CivilWarAnnexationAiVsPlayer},
+    {"ExileAiVsPlayer", AiAbilities::ExileAiVsPlayer},
+};
+
+/// The attack is over, and the attackers leave.
+void Withdraw(SocietyContext& society, CellContext& cell)
+{
+    society.EndAttack(cell);
+    if (!cell.CityCell() || !cell.HasSociety()) // there the figure is the owner's
+        cell.SetNpcAmount(0);
+}
+
+struct Battle {
+    std::string_view Reason;
+    void (*OnComplete)(CombatResult, SocietyContext&, CellContext&);
+    bool IsOfTheStory = false; // it is fought whatever has become of the attacker
+    bool MovesCamera = true;
+};
+
+void QueueBattle(SocietyContext& society, CellContext& cell, Battle battle)
+{
+    const auto locker = std::make_shared<IQueueLocker>();
+    EffectQueue::Instance().AddAction(locker, [=, &society, &cell] {
+        if (!battle.IsOfTheStory && !(society.IsIndependent() && society.IsAlive()))
+            return Withdraw(society, cell);
+        if (battle.MovesCamera)
+            MapDragController::Instance().LookTo(locker, cell);
+    });
+}
+
+bool IsFreeRegion(const CellContext& cell)
+{
+    return !cell.CityCell() && cell.HasSociety() && cell.SocietyContext()->IsIndependent();
+}
+
+void Tell(std::string_view eventId, std::string_view method, std::initializer_list<Json> arguments)
+{
+    if (const auto event = GameEventController::Instance().FindListed(eventId))
+        event->SafeCall(method, arguments);
+}
+
+void Rob(const CellContext& cell, bool moveCamera = false)
+{
+    Tell("RandomCriminals", "AddRobTask", {Json(cell.ID()), moveCamera, true, false, false});
+}
+
+/// The loot feeds their children, or those of the whole union.
+void Plunder(SocietyContext& raider, Global::Texts resources)
+{
+    if (raider.EnemyUnion())
+        for (SocietyContext* member : SocietyController::Instance().GetEnemyUnion())
+            member->AddPopulationModifier(10);
+    else
+        raider.AddPopulationModifier(20);
+    for (const std::string_view id : resources) {
+        ResourceContext& stock = GameContext::Current().ResourcesContext[id];
+        stock.Add(stock.Count() * -AiAbilities::RaidRandomDebuff);
+    }
+}
+
+std::string LossText(Global::Texts resources)
+{
+    std::string text = " -" + std::to_string(static_cast<int>(AiAbilities::RaidRandomDebuff * 100)) + "% ";
+    for (const std::string_view id : resources)
+        text.append("<icon=").append(Consts::Resource::ResourceToIcon(id)).append("/>");
+    return text;
+}
+
+}
+
+AiAbilities::Starter AiAbilities::FindStarter(std::string_view name)
+{
+    const NamedStarter* found = std::ranges::find(Starters, name, &NamedStarter::Name);
+    return found == std::end(Starters) ? nullptr : found->Start;
+}
+
+std::string_view AiAbilities::NameOf(Starter starter)
+{
+    const NamedStarter* found = std::ranges::find(Starters, starter, &NamedStarter::Start);
+    return found == std::end(Starters) ? std::string_view() : found->Name;
+}
+
+void AiAbilities::SocietyRaidPlayer(SocietyContext& society, CellContext& cell)
+{
+    if ((cell.CityCell() && cell.HasSociety()) || IsFreeRegion(cell)) {
+        LogWarning("Wrong cell: AI can't raid AI, probably society become independent");
+        return Withdraw(society, cell);
+    }
+    QueueBattle(society, cell, {Attack::Raid, OnAiRaidCombatComplete});
+}
+
+void AiAbilities::OnAiRaidCombatComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    Withdraw(society, cell);
+    if (result != CombatResult::PlayerWin)
+        OnAiSuccessRaid(society, cell);
+}
+
+void AiAbilities::OnAiSuccessRaid(SocietyContext& society, CellContext& cell)
+{
+    Plunder(society, RaidResources);
+    Rob(cell);
+}
+
+void AiAbilities::SocietyRaidWeakeningPlayer(SocietyContext& society, CellContext& cell)
+{
+    if (cell.HasSociety()) { // a neighbour has settled there meanwhile
+        LogWarning("Wrong cell: AI can't raid AI");
+        return Withdraw(society, cell);
+    }
+    QueueBattle(society, cell, {Attack::NarmerWeakening, OnAiRaidWeakeningCombatComplete});
+}
+
+void AiAbilities::OnAiRaidWeakeningCombatComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    Withdraw(society, cell);
+    if (result == CombatResult::PlayerWin)
+        return;
+    society.AddPopulationModifier(20);
+    Rob(cell);
+    int left = 2;
+    for (const CellContext* near : GameContext::Current().GetNeighbours(cell))
+        if (CellMatchForRobTask(near->ID()) && left-- > 0)
+            Rob(*near, true);
+}
+
+bool AiAbilities::CellMatchForRobTask(const std::string& cellId)
+{
+    const CellContext* cell = GameContext::Current().City->FindCell(cellId);
+    return cell && !cell->HasSociety() && cell->IsExplored() && !cell->HasTask("task_despoile_name")
+           && !IsOneOf(cell->LandscapeId(), {Consts::LandscapeType::River, Consts::LandscapeType::Sea});
+}
+
+void AiAbilities::CivilWarRaidPlayer(SocietyContext& society, CellContext& cell)
+{
+    QueueBattle(society, cell, {Attack::CivilWarRaid, OnCivilWarRaidCombatComplete});
+}
+
+void AiAbilities::OnCivilWarRaidCombatComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    Withdraw(society, cell);
+    if (result != CombatResult::PlayerWin) {
+        society.AddPopulationModifier(20);
+        Rob(cell);
+    }
+    Tell("CivilWarTrial", "OnRaidCompleted", {static_cast<int>(result)});
+}
+
+void AiAbilities::SocietyRuinousRaidPlayer(SocietyContext& society, CellContext& cell)
+{
+    QueueBattle(society, cell, {Attack::RuinousRaid, OnRuinousRaidCombatComplete});
+}
+
+void AiAbilities::OnRuinousRaidCombatComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    Withdraw(society, cell);
+    if (result == CombatResult::PlayerWin)
+        return;
+    GameContext& game = GameContext::Current();
+    Plunder(society, RuinousRaidResources);
+    game.PlayKillWorkerEffectAtRandomCells(RuinousRaidWorkersLost);
+    game.SetPopulation(game.Population() - RuinousRaidWorkersLost);
+    Rob(cell);
+}
+
+void AiAbilities::AnnexationAiVsPlayer(SocietyContext& society, CellContext& cell)
+{
+    if (IsFreeRegion(cell))
+        return society.CancelAttack(cell, "icon_weapons", false);
+    QueueBattle(society, cell, {Attack::Annexation, OnAnnexationAiVsPlayerComplete});
+}
+
+void AiAbilities::OnAnnexationAiVsPlayerComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    if (result == CombatResult::PlayerWin || !society.IsAlive())
+        return Withdraw(society, cell);
+    society.EndAttack(cell);
+    cell.RemoveWorker();
+    society.AddPopulationModifier(2);
+    SocietyController::Instance().AddCellToSociety(cell, society);
+    society.Turn();
+    if (GameEventController::Instance().IsEventActive("WarEvent"))
+        Tell("WarEvent", "OnAnnexationSucceed", {Json(society.SocietyId()), Json(cell.ID())});
+}
+
+void AiAbilities::AnnexationNarmerVsPlayer(SocietyContext& society, CellContext& cell)
+{
+    const bool isLandOpen = std::ranges::all_of(GameContext::Current().City->GetAllCells(), &CellContext::IsExplored);
+    QueueBattle(society, cell,
+                {.Reason = Attack::NarmerFinalBattle,
+                 .OnComplete = OnAnnexationNarmerVsPlayerComplete,
+                 .IsOfTheStory = true,
+                 .MovesCamera = cell.IsExplored() && isLandOpen});
+}
+
+void AiAbilities::OnAnnexationNarmerVsPlayerComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    const bool isWon = result == CombatResult::PlayerWin;
+    if (isWon) {
+        Withdraw(society, cell);
+    } else {
+        society.EndAttack(cell);
+        society.AddPopulationModifier(2);
+    }
+    Tell("VarnuUnionTrial", "OnGeneralBattleCompleted", {isWon});
+}
+
+void AiAbilities::CivilWarAnnexationAiVsPlayer(SocietyContext& society, CellContext& cell)
+{
+    QueueBattle(society, cell,
+                {.Reason = Attack::CivilWarAnnexation,
+                 .OnComplete = OnCivilWarAnnexationAiVsPlayerComplete,
+                 .IsOfTheStory = true});
+}
+
+void AiAbilities::OnCivilWarAnnexationAiVsPlayerComplete(CombatResult result, SocietyContext& society,
+                                                         CellContext& cell)
+{
+    Withdraw(society, cell);
+    Tell("CivilWarTrial", "OnGeneralBattleCompleted", {result == CombatResult::PlayerWin});
+}
+
+void AiAbilities::ExileAiVsPlayer(SocietyContext& society, CellContext& cell)
+{
+    QueueBattle(society, cell, {Attack::Exile, OnExileAiVsPlayerComplete});
+}
+
+void AiAbilities::OnExileAiVsPlayerComplete(CombatResult result, SocietyContext& society, CellContext& cell)
+{
+    GameContext& game = GameContext::Current();
+    if (!cell.HasTask(TaskNames::UnderAttack)) // else the next one is already on its way
+        Withdraw(society, cell);
+    if (result != CombatResult::PlayerWin) {
+        cell.RemoveWorker();
+        cell.InvokeKilled();
+        game.SetPopulation(game.Population() - 1);
+    } else if (GameEventController::Instance().IsEventActive("CultureUnion")
+               && game.FindEvent("CultureUnion")->Get<int>("ExileCount") == 2) {
+        society.SetArmy(society.Army() + 10);
+    }
+}
+
+std::string AiAbilities::GetRaidResourcesLost()
+{
+    return LossText(RaidResources);
+}
+
+std::string AiAbilities::GetRuinousRaidResourcesLost()
+{
+    return LossText(RuinousRaidResources) + " -" + std::to_string(RuinousRaidWorkersLost) + " <icon=varnuian/>";
+}
+
+void AiAbilities::MoveCameraToSourceCell(const CellContext& cell)
+{
+    MapDragController::Instance().LookTo(nullptr, cell);
+}
+
+void AiAbilities::MoveCameraToSocietyOriginCell(const SocietyContext& society)
+{
+    if (const CellContext* origin = society.GetSocietyOriginCell(); origin && origin->IsExplored())
+        MoveCameraToSourceCell(*origin);
+}
+
+void AiAbilities::ShowAiRaidSuccessDialog(const SocietyContext& attacker, const CellContext& cell)
+{
+    EventDialogController::Instance().Display(
+        {.Header = "event_ai_raid_society_success_title",
+         .Message = LM(attacker.EnemyUnion() ? "dialogue_ai_union_raid_player_description"
+                                             : "dialogue_ai_raid_player_description",
+                       attacker.CultName(), GetRaidResourcesLost()),
+         .Fresco = attacker.GetRaidFrescId(),
+         .Buttons = {{.Text = "ability_raid_society_success_button_watch",
+                      .Tooltip = "ability_raid_society_success_button_watch_tooltip",
+                      .Action = [&cell] { MoveCameraToSourceCell(cell); }},
+                     {.Text = "ability_raid_society_success_button_find",
+                      .Tooltip = LM("dialogue_ai_union_raid_player_find_enemy_tooltip", attacker.CultOnlyName()),
+                      .Action = [&attacker] { MoveCameraToSocietyOriginCell(attacker); }}}});
+}
