@@ -22,6 +22,7 @@ TEST(Orders, AreTakenOnlyByOwnPeopleOnKnownLand)
     const auto people = MakeRecord<Society>();
     people->Id = "neighbours";
     people->ControlType = SocietyControlType::Dependent;
+    people->Relationships.emplace_back(MakeRecord<SocietyRelationship>())->TargetSocietyId = "player";
     world.Game().Societies().Set(people->Id, std::make_shared<SocietyContext>(people));
     cell.SetSocietyId(people->Id);
     EXPECT_EQ(lock(), OrderLock::Strangers);
