@@ -1,6 +1,6 @@
 #include "core/game_context.h"
 #include "core/settings/localization_manager.h"
-#include "events/engine/game_event.h"
+#include "events/engine/game_event_controller.h"
 
 namespace {
 
@@ -45,11 +45,12 @@ std::string_view GameContext::GetIncompleteQuest() const
 
 void GameContext::SkipTrial(std::string_view trialNameKey, bool gameOver)
 {
-    if (const auto event = FindEvent("SkipTrial")) {
-        event->Set("SkippedTrialName", Json(LocalizationManager::Get(trialNameKey)));
-        event->Set("IncompleteQuestName", Json(LocalizationManager::Get(GetIncompleteQuest())));
-        event->Set("GameOver", Json(gameOver));
-    }
+    const auto event = GameEventController::Instance().FindListed("SkipTrial");
+    if (!event)
+        return;
+    event->Set("SkippedTrialName", Json(LocalizationManager::Get(trialNameKey)));
+    event->Set("IncompleteQuestName", Json(LocalizationManager::Get(GetIncompleteQuest())));
+    event->Set("GameOver", Json(gameOver));
     RunEvent("SkipTrial");
 }
 

@@ -1,6 +1,7 @@
 #include "core/game_context.h"
 #include "core/rules/global.h"
 #include "core/base/math_utility.h"
+#include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "tasks/framework/task_yield.h"
 
@@ -23,7 +24,7 @@ void GameContext::AddToDecentralization(float value)
     decentralization.SetCount(std::clamp(before + value, 1.0f, 100.0f));
 
     if (decentralization.IsUnlocked() && before < 1 && before + value >= 1)
-        if (const auto event = FindEvent("decentralization")) {
+        if (const auto event = GameEventController::Instance().FindListed("Decentralization")) {
             event->SafeCall("ShowFreeExpedition");
             event->SafeCall("ShowArmyBuff");
         }

@@ -46,7 +46,7 @@ constexpr const char* OnlyInCode =
     "add_worker del_worker worker_slot no_fresc use_asset_from_source_task " // parts of the interface
     "varnu_delta varnu_valley varnu_savannah varnu_desert varnu_oasis nubia_green nubia_savannah nubia_desert "
     "nubia_oasis asia_green asia_savannah only_varnu "                                       // parts of the land
-    "en_us de_de es_es fr_fr ru_ru buildings_great "                                         // files of texts
+    "en_us de_de es_es fr_fr ru_ru zh_CN buildings_great "                                   // files of texts
     "event_complete "                                                                        // an older name of a sound
     "tech_religious_unification obj_memphis_el1 "                                            // goals beyond this land
     "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports
@@ -61,7 +61,8 @@ const NameSet& MediaFiles()
         for (const std::string folder : {"pictures", "sounds", "music"})
             for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectPath("data/" + folder)))
                 if (file.is_regular_file()) {
-                    const auto path = std::filesystem::relative(file.path(), ProjectPath("data")).replace_extension().string();
+                    const auto path =
+                        std::filesystem::relative(file.path(), ProjectPath("data")).replace_extension().string();
                     EXPECT_TRUE(files.insert(path).second) << "two files are called " << path;
                 }
         return files;

@@ -1,6 +1,6 @@
 #include "core/rules/global.h"
 #include "core/base/math_utility.h"
-#include "events/engine/game_event.h"
+#include "events/progress/technologies/endless_upgrade.h"
 
 void Global::AddAbsoluteBonusFromTech(const GameEvent& event, Text resourceId, float value)
 {
@@ -26,8 +26,9 @@ void Global::IncrementUpgradeEventCost(Text sourceEventId)
     constexpr float Self = 1 + SelfUpgradeEventCostIncrement / 100.0f,
                     Others = 1 + OthersUpgradeEventCostIncrement / 100.0f;
     const auto raise = [](Text eventId, float factor) {
-        if (const auto event = GameContext::Current().FindEvent(eventId))
-            event->Set("Cost", Json(MathUtility::Floor(event->Get<float>("Cost") * factor)));
+        if (const auto upgrade =
+                std::dynamic_pointer_cast<Events::EndlessUpgrade>(GameContext::Current().FindEvent(eventId)))
+            upgrade->Cost = MathUtility::Floor(static_cast<float>(upgrade->Cost) * factor);
     };
     raise(sourceEventId, Self);
     for (const Text eventId : UpgradeEvents)

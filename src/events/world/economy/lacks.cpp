@@ -2,6 +2,7 @@
 #include "events/world/economy/ancestors.h"
 #include "events/world/economy/shortage.h"
 #include "world/task_names.h"
+#include "events/world/economy/consumption.h"
 
 namespace Events {
 
@@ -244,7 +245,51 @@ public:
         ShowHelpPage(MaatHelp([] { return FindBuildingSite({"ability_houses_name"}); }));
     }
 
+    // The rites of the ancestors may be dropped, group by group: less duty, and less of everything else.
+    void Discard() { DropRites(1); }
+    void Recall() { DropRites(-1); }
+    /// 0 is the button that drops them, 1 the one that takes them up again.
+    bool IsButtonLocked(int index) const { return _ancestryTypeCount == (index == 0 ? AncestryTypes : 0); }
+    float GetEffect() const { return std::clamp(ResourcesModifier * _ancestryTypeCount, 0.0f, 1.0f); }
+
+    std::string GetButtonTooltip(int index) const
+    {
+        const std::string key =
+            index == 0 ? "lack_of_maat_button_discard_tooltip" : "lack_of_maat_button_recall_tooltip";
+        if (IsButtonLocked(index))
+            return LM(key + "_locked");
+        return LM(key, LM("ancestry_cost", (index == 0 ? "-" : "+") + MathUtility::ToShortText(MaatModifier * 100)),
+                  index == 0 ? LM("lack_of_maat_resources_debuff", ResourcesModifier * -100)
+                             : LM("lack_of_maat_resources_buff", ResourcesModifier * 100));
+    }
+
 private:
+    static constexpr int AncestryTypes = 4;
+    static constexpr float ResourcesModifier = 0.05f, MaatModifier = 0.25f; // for each group
+
+    void DropRites(int groups)
+    {
+        if (!_active)
+            return;
+        _ancestryTypeCount = std::clamp(_ancestryTypeCount + groups, 0, AncestryTypes);
+        ReckonRites();
+        EventDialogController::Instance().Refresh();
+    }
+
+    void ReckonRites()
+    {
+        for (const auto& resource : GC().ResourcesContext.Resources()) {
+            const std::string& id = resource->ID();
+            if (_ancestryTypeCount == 0)
+                Global::EventModifierBonusRemove(*this, id);
+            else if (id != "authority")
+                (Line(id) ? *Line(id) : AddLine(id, "events"))
+                    .SetConsumption(GetEffect() * resource->PositiveProduction());
+        }
+        if (SourceContext* duty = GC().GetEvent<Consumption>()->MaatConsumption())
+            duty->SetProduction(MaatModifier * (duty->Consumption() * _ancestryTypeCount));
+    }
+
     float GetEventsDebuff() const { return std::clamp(PerHead(-Resource("authority").Production()) / 3, 0.1f, 1.0f); }
 
     void RunBegin() override
@@ -256,12 +301,19 @@ private:
         }
     }
 
-    void RunUpdate() override { Contribute(GetEventsDebuff()); }
+    void RunUpdate() override
+    {
+        if (_ancestryTypeCount > 0)
+            ReckonRites();
+        Contribute(GetEventsDebuff());
+    }
 
     void RunEnd() override
     {
         Shortage::RunEnd();
         Contribute(0);
+        if (std::exchange(_ancestryTypeCount, 0) > 0)
+            ReckonRites();
     }
 
     /// Other rules add to the same chance.
@@ -274,10 +326,13 @@ private:
     }
 
     int _dialogShowCounter = 0;
+    int _ancestryTypeCount = 0;
     float _prevDebuff = 0;
     bool _active = false;
 
-    BOOST_DESCRIBE_CLASS(LackOfMaat, (Shortage), (ShowEffect), (), (_dialogShowCounter, _prevDebuff, _active))
+    BOOST_DESCRIBE_CLASS(LackOfMaat, (Shortage),
+                         (ShowEffect, Discard, Recall, IsButtonLocked, GetEffect, GetButtonTooltip), (),
+                         (_dialogShowCounter, _ancestryTypeCount, _prevDebuff, _active))
 };
 
 /// People die every turn while the food does not suffice.

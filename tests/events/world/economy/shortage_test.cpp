@@ -127,6 +127,22 @@ TEST(Shortage, WithoutMaatEvilComesMoreOftenAndOtherCausesStay)
     EXPECT_EQ(game.Open("LackOfMaat"), LM("lack_of_maat_text", LM("bad_events_chance", "+20"), ""));
 }
 
+TEST(Shortage, DroppedRitesLightenTheDutyAndCostYieldsUntilMaatIsBack)
+{
+    QuietRealm game;
+    game.SetBalance("authority", 0, -6);
+    game.SetBalance("culture", 0, 100);
+    const float culture = game.Resource("culture").Production();
+    const auto lack = game.Events().GetEvent("LackOfMaat");
+    for (int press = 0; press < 5; ++press)
+        lack->SafeCall("Discard");
+    lack->SafeCall("Recall");
+    EXPECT_FLOAT_EQ(FromJson<float>(lack->SafeCall("GetEffect")), 0.15f);
+    EXPECT_LT(game.Resource("culture").Production(), culture * 0.9f);
+    game.SetBalance("authority", 10, 5);
+    EXPECT_FLOAT_EQ(game.Resource("culture").Production(), culture);
+}
+
 TEST(Ancestors, ThreeTimesTheirOblivionCoversALossAndLowersUpkeep)
 {
     QuietRealm game;
