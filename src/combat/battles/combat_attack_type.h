@@ -49,7 +49,6 @@ protected:
 
 struct CombatAttackTypeManager {
     /// A reason that nobody knows gets the bare base.
-    static std::unique_ptr<CombatAttackType> GetCombatAttackType(std::string_view attackType,
-                                                                 CellContext& attackedCell,
+    static std::unique_ptr<CombatAttackType> GetCombatAttackType(std::string_view attackType, CellContext& attackedCell,
                                                                  const SocietyContext& society, bool playerAttacked);
 };

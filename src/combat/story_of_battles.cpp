@@ -1,0 +1,68 @@
+#include "combat/story_of_battles.h"
+
+#include "events/engine/event.h"
+#include "societies/society_context.h"
+
+namespace {
+
+bool StoryIsAt(std::string_view eventId)
+{
+    return GameEventController::Instance().IsEventActive(eventId);
+}
+
+template <class T>
+T AskStory(std::string_view eventId, std::string_view method, T otherwise = {})
+{
+    const auto event = GameEventController::Instance().FindListed(eventId);
+    const Json answer = event ? event->SafeCall(method) : Json();
+    return answer.is_null() ? otherwise : FromJson<T>(answer);
+}
+
+}
+
+bool StoryOfBattles::IsAliensAttacked()
+{
+    return AskStory<bool>("Aliens", "IsAliensAttacked");
+}
+
+int StoryOfBattles::ArmyAgainstNarmer()
+{
+    return AskStory("VarnuUnionTrial", "GetPlayerArmy", GameContext::Current().Army());
+}
+
+bool StoryOfBattles::IsNarmersPeople(const SocietyContext& society)
+{
+    return StoryIsAt("VarnuUnionTrial") && &society == SocietyContext::UpperVarnu();
+}
+
+bool StoryOfBattles::IsCivilWar()
+{
+    return StoryIsAt("CivilWarTrial");
+}
+
+bool StoryOfBattles::AreSeparatists(const SocietyContext& society)
+{
+    return society.CultId() == SocietyContext::UpperVarnuCult && IsCivilWar();
+}
+
+bool StoryOfBattles::IsTargetOfChiefdomQuest(const SocietyContext& society)
+{
+    return StoryIsAt("QuestNewChiefdom")
+           && AskStory<std::string>("QuestNewChiefdom", "GetCurrentSocietyId") == society.SocietyId();
+}
+
+std::string StoryOfBattles::AssimilationBonusText()
+{
+    return StoryIsAt("QuestAssimilation") ? LM("ui_combat_complete_player_assimilation_bonus", 100) : "";
+}
+
+std::string StoryOfBattles::SeaRaidDebuffText()
+{
+    return AskStory<std::string>("SeaRaiders", "GetDebuffText");
+}
+
+void StoryOfBattles::PauseSeaRaids(int turns)
+{
+    if (const auto raids = GameEventController::Instance().FindListed("SeaRaidersPrepare"))
+        raids->SafeCall("PauseRaid", {turns});
+}
