@@ -1,8 +1,9 @@
 #include "core/rules/global.h"
 #include "events/engine/globals.h"
+#include "societies/diplomacy/society_menu.h"
 #include "societies/society_controller.h"
 #include "societies/troubles/land_of_ancestors.h"
-#include "tasks/framework/kind_by_name.h"
+#include "tasks/framework/task_template.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
 #include "world/task_names.h"
 
@@ -57,8 +58,8 @@ void SocietyController::GiveCell(CellContext& cell, SocietyContext& society, boo
         if (varnuMap)
             InitCellResources(cell, task);
     };
-    CreateListedTask("CreateSocietyTaskTemplate", cell, setUp, {{"_societyId", society.SocietyId()}, {"_cellId", cell.ID()}});
-    if (const auto task = cell.FindTask(TaskNames::CreateSociety))
+    const auto menu = std::make_shared<CreateSocietyTaskTemplate>(society, cell);
+    if (const auto task = TaskTemplate::CreateTaskFrom(menu, cell, setUp))
         society.AddDependecy(*task);
 }
 

@@ -1,6 +1,7 @@
 #include "core/base/math_utility.h"
 #include "core/rules/global.h"
 #include "events/engine/globals.h"
+#include "societies/diplomacy/trade.h"
 #include "societies/society_controller.h"
 #include "tasks/framework/task_yield.h"
 #include "world/task_names.h"
@@ -50,13 +51,15 @@ Amounts CityCellProduction(const CellContext& cell)
 }
 
 /// Even the poorest land has something to sell.
-void AddTradeGoods(SocietyContext& society, CellContext&, Amounts& prices)
+void AddTradeGoods(SocietyContext& society, CellContext& cell, Amounts& prices)
 {
     constexpr float Least = 0.1f;
     if (std::ranges::none_of(prices, [](const auto& price) { return price.second >= Least; })) {
         const float share = SocietyController::GetTradeIncomePercent(society);
         prices[Consts::Resource::Food] = MathUtility::Approximately(share, 0) ? Least : Least / share;
     }
+    const float luxury = TradeSocietyTaskTemplate::GetLuxuryBonus(society, cell);
+    prices[Consts::Resource::Luxury] += MathUtility::UnsignedToFloor(luxury, 10);
 }
 
 void BookUnder(std::string_view sourceTypeId, const CellContext& cell)
@@ -64,7 +67,7 @@ void BookUnder(std::string_view sourceTypeId, const CellContext& cell)
     cell.CellResources().ForEach([&](CellResourceContext& resource) { resource.SwitchSourceId(sourceTypeId); });
     for (const auto& task : cell.AssignedTasks())
         if (task->Task().IsStrategicResource || task->Task().IsImprovement
-            || IsOneOf(task->Name(), {TaskNames::CreateSociety, std::string_view("task_trade_society_name")}))
+            || IsOneOf(task->Name(), {TaskNames::CreateSociety, TradeSocietyTaskTemplate::TaskName}))
             task->SwitchSourceId(sourceTypeId);
 }
 
@@ -97,7 +100,7 @@ void SocietyContext::UpdateCellResources(CellContext& cell)
         (IsIndependent() ? 1 : Global::GlobalsEvent().InefficiencyModifier) * TaskYield::RegionFactor(cell);
     for (std::size_t i = 0; i < known; ++i)
         prices.begin()[i].second *= factor;
-    if (cell.HasTask(std::string_view("task_trade_society_name")))
+    if (cell.HasTask(TradeSocietyTaskTemplate::TaskName))
         AddTradeGoods(*this, cell, prices);
     if (prices.size() > known)
         task->Initialize(); // a resource that is new to it needs its line
@@ -108,7 +111,7 @@ float SocietyContext::GetRemoveArmyModifier(const CellContext& cell) const
 {
     using Lie = Consts::LandscapeType;
     return IsOneOf(cell.LandscapeId(), {Lie::Oasis, Lie::Floodplain, Lie::Forest})
-           && !cell.HasTask(std::string_view("task_trade_society_name"));
+           && !cell.HasTask(TradeSocietyTaskTemplate::TaskName);
 }
 
 void SocietyContext::NotifySocietyTasks()

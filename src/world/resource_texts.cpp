@@ -2,6 +2,7 @@
 
 #include "core/base/consts.h"
 #include "core/base/math_utility.h"
+#include "core/rules/global.h"
 
 namespace {
 
@@ -17,6 +18,15 @@ ResourceTexts::Amounts ResourceTexts::ToAmounts(const OrderedMap<std::string, fl
     Amounts amounts;
     for (const auto& [resourceId, amount] : byResource)
         amounts.push_back({resourceId, amount});
+    return amounts;
+}
+
+ResourceTexts::Amounts ResourceTexts::Shown(const OrderedMap<std::string, float>& byResource, float factor)
+{
+    Amounts amounts;
+    for (const auto& [resourceId, amount] : byResource)
+        if (Global::ShowValue(factor * amount))
+            amounts.push_back({resourceId, factor * amount});
     return amounts;
 }
 

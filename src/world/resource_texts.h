@@ -8,6 +8,8 @@ struct ResourceTexts {
     using Amounts = std::vector<ResourceAmount>;
 
     static Amounts ToAmounts(const OrderedMap<std::string, float>& byResource);
+    /// Times the factor, and only what is then enough to be shown.
+    static Amounts Shown(const OrderedMap<std::string, float>& byResource, float factor = 1);
     /// "+2 <icon=spike/> +1.5 <icon=hammer/>"
     static std::string List(std::string_view sign, const Amounts& amounts, int decimals = 1);
     /// "-4 <icon=spike/> <icon=hammer/>": equal neighbours share their figure.

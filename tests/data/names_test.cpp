@@ -100,7 +100,7 @@ NameSet AllNames()
     for (const std::string& path : MediaFiles())
         names.insert(path.substr(path.rfind('/') + 1));
     // What the code puts in front of a name by itself.
-    for (const std::string prefix : {"text_", "characteristic_"})
+    for (const std::string prefix : {"text_", "characteristic_", "combat_event_"})
         for (const std::string& name : NameSet(names.lower_bound(prefix), names.end()))
             if (name.starts_with(prefix))
                 names.insert(name.substr(prefix.size()));
@@ -112,6 +112,7 @@ NameSet AllNames()
     std::ranges::for_each(DataTable::AllNames(), addTable);
     for (const char* table : {"maps/city/Cells", "maps/city/MapObjects", "maps/varnu/Cells", "maps/varnu/MapObjects"})
         addTable(table);
+    names.insert("combat_events"); // the table of their rows
     std::ranges::copy(Split(OnlyInCode), std::inserter(names, names.end()));
     return names;
 }

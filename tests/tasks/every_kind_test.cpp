@@ -115,11 +115,14 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
         const auto task =
             scene == KindScenes::All().end() ? PutOnMap(game.Game(), *type) : scene->second(game, type->Name);
         ASSERT_TRUE(task) << "no cell takes " << type->Name << ": give it a KIND_SCENE (tests/scenes.h)";
-        samples.push_back({type->Name, task->Cell().ID(), task->Name(), Describe(*task)});
+        samples.push_back({type->Name, task->Cell().ID(), task->Name(), {}});
         EXPECT_EQ(game.TakeErrors(), "") << type->Name;
     }
     game.Settle();
     game.AnswerAll();
+    for (Sample& sample : samples) // what a task says may depend on those that came after it
+        if (const auto task = game.Cell(sample.CellId).FindTask(sample.Name))
+            sample.Description = Describe(*task);
 
     game.SaveAndLoad();
 

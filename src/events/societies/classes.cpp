@@ -16,6 +16,10 @@ constexpr std::initializer_list<ClassGetter> societyEvents{
     ClassOf<class SeshatCult>,
     ClassOf<class SethCult>,
     ClassOf<class SethInspiration>,
+    ClassOf<class SocietyBan>,
+    ClassOf<class SocietyBanEnded>,
+    ClassOf<class SocietyJoined>,
+    ClassOf<class SocietyPatronized>,
     ClassOf<class ThothCult>,
 };
 // clang-format on

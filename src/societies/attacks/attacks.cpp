@@ -12,12 +12,13 @@ void SocietyController::PlayerAttackSociety(CellContext& cell, Text attackReason
         ShowCombatDialogue(*society, cell, attackReasonType, std::move(onCombatComplete));
 }
 
-void SocietyController::ShowCombatDialogue(SocietyContext&, CellContext& cell, Text,
-                                           OnCombatComplete)
+void SocietyController::ShowCombatDialogue(SocietyContext& society, CellContext& cell, Text attackReasonType,
+                                           OnCombatComplete onCombatComplete)
 {
     const auto locker = std::make_shared<IQueueLocker>();
-    EffectQueue::Instance().AddAction(locker, [=, &cell] {
+    EffectQueue::Instance().AddAction(locker, [=, &society, &cell, reason = std::string(attackReasonType)] {
         MapDragController::Instance().LookTo(locker, cell);
+        CombatController::Instance().Initialize(locker, society, cell, reason, onCombatComplete);
     });
 }
 

@@ -10,7 +10,8 @@ namespace {
 
 constexpr std::string_view OpenToStrangers[] = {
     TaskNames::CreateSociety,     "task_blockade_name",           "task_land_type_name",        "task_travels_name",
-    "task_abandonedvillage_name", "task_varnu_cursed_lands_name", "task_varnu_petroglyph_name", "task_mummy_name"};
+    "task_abandonedvillage_name", "task_varnu_cursed_lands_name", "task_varnu_petroglyph_name", "task_mummy_name",
+    "task_enemy_union_name"};
 
 constexpr std::string_view LandsTooWildToBuild[] = {Consts::LandType::Thicket, Consts::LandType::Wildgrove,
                                                     Consts::LandType::SwampGathering, Consts::LandType::SwampHunting};

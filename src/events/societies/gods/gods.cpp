@@ -1,5 +1,6 @@
 #include "events/engine/event.h"
 #include "events/societies/gods/blessing.h"
+#include "societies/conquest/raid.h"
 #include "societies/society_controller.h"
 #include "world/task_names.h"
 
@@ -287,7 +288,7 @@ class SethInspiration : public CountedEvent {
 public:
     void Begin() override
     {
-        Duration = RaidDuration() + 1;
+        Duration = RaidSocietyTaskTemplate::RaidDuration() + 1;
         Announce({.Icon = "icon_sword",
                   .Background = "menu_green",
                   .Method = "ShowDialog",
@@ -315,15 +316,6 @@ public:
         UI().ShowDialog({.Header = "random_sandstorm_result_title_seth",
                          .Message = "random_sandstorm_result_text_seth",
                          .Fresco = "expedition_military_1"});
-    }
-
-private:
-    static int RaidDuration()
-    {
-        const std::string& mainCult = Global::GlobalsEvent().SelectedStartBonusCult;
-        if (mainCult == "Ptah")
-            return 5;
-        return mainCult == "Horus" || Global::BonusSelected("start_spirits_neutral") ? 4 : 3;
     }
 
     BOOST_DESCRIBE_CLASS(SethInspiration, (CountedEvent), (ShowDialog, ShowResult), (), ())

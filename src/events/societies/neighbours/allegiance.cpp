@@ -1,0 +1,214 @@
+#include "events/societies/neighbours/allegiance.h"
+
+#include "core/base/log.h"
+#include "events/engine/event.h"
+#include "societies/society_controller.h"
+#include "world/resource_texts.h"
+#include "world/task_names.h"
+
+namespace Events {
+
+namespace {
+
+/// A leader takes the whole hostile union with it.
+void LeaveUnionAsFriend(SocietyContext& society)
+{
+    SocietyController& societies = SocietyController::Instance();
+    if (&society == societies.GetEnemyUnionLeader())
+        societies.BreakEnemyUnion(SocietyController::BreakUnionReason::LeaderBecomeFriendly);
+    else
+        societies.RemoveSocietyFromUnion(society);
+}
+
+void CallOffAttacks(SocietyContext& society)
+{
+    for (const std::string& id : std::vector(society.AttackedCells()))
+        if (CellContext* cell = GameContext::Current().FindCell(id); cell && cell->CityCell() == society.IsOnCityMap())
+            society.CancelAttack(*cell, "icon_weapons", !cell->HasTask(TaskNames::UnderAttack));
+}
+
+EventDialog NewAllegiance(const char* header, std::string message)
+{
+    return {.Header = header,
+            .Message = std::move(message),
+            .Fresco = "happy-4",
+            .Buttons = {{.Text = "dialogue_join_society_button",
+                         .Tooltip = "dialogue_join_society_button_tooltip",
+                         .Method = "OnDialogBtnClick"}}};
+}
+
+/// What there is of these goods, times the factor.
+std::string GoodsText(const OrderedMap<std::string, float>& goods, float factor)
+{
+    ResourceTexts::Amounts amounts;
+    for (const auto& [resourceId, amount] : goods)
+        if (amount > 0)
+            amounts.push_back({resourceId, amount * factor});
+    return ResourceTexts::List("+", amounts);
+}
+
+}
+
+// Joining
+
+void SocietyJoined::Begin()
+{
+    Duration = 0;
+    _messageText.clear();
+    CellContext* cell = CurrentCell();
+    SocietyContext* society = cell && cell->HasSociety() ? cell->SocietyContext() : nullptr;
+    // Talks on two of their regions may succeed in the same turn.
+    if (!society || society->IsControlled())
+        return;
+
+    CellId = cell->ID();
+    SocietyId = society->SocietyId();
+    Duration = 1;
+    Join(*society, *cell);
+    _messageText = MessageText(*society);
+    _notificationTooltipText = LM("dialogue_join_society_notification", society->CultName());
+    AnnounceLater({.Icon = "icon_regalia",
+                   .Background = "menu_gold",
+                   .Method = "ShowDialog",
+                   .Tooltip = _notificationTooltipText,
+                   .CellId = CellId},
+                  EventSoundType::Positive);
+}
+
+void SocietyJoined::TakeStores(SocietyContext& society)
+{
+    _societyProductedResourcesPerTurn = society.GetAllProductedResoures(false);
+    _randomTurnsBonusModifier = Global::Random(2, 4);
+    for (const auto& [resourceId, amount] : _societyProductedResourcesPerTurn)
+        if (amount >= 0)
+            Resource(resourceId).Add(amount * _randomTurnsBonusModifier);
+}
+
+void SocietyJoined::Join(SocietyContext& society, CellContext& cell)
+{
+    std::vector<CellContext*> cells = society.GetSocietyCells();
+    Shuffle(cells);
+    _societyCellsCount = static_cast<int>(cells.size());
+    _societyProductedResourcesPerTurn.clear();
+    _randomTurnsBonusModifier = 0;
+    if (!society.JoinedByNewChiefdom)
+        TakeStores(society);
+    CallOffAttacks(society);
+    _societyPopulation = society.Population();
+    society.ExploreAllCells(false);
+    cell.RemoveWorker();
+
+    _workersToAdd = _societyCellsCount == 1 ? 1 : Global::Random(1, 3);
+    if (society.IsOnCityMap()) {
+        SocietyController::Instance().RemoveSociety(SocietyId);
+        GC().SetPopulation(GC().Population() + _workersToAdd);
+        for (int i = 0; i < std::min(_workersToAdd, _societyCellsCount); ++i)
+            cells[i]->AddWorker();
+    } else {
+        society.SetControlType(SocietyControlType::Controlled);
+    }
+    LeaveUnionAsFriend(society);
+}
+
+std::string SocietyJoined::MessageText(SocietyContext& society) const
+{
+    const std::string stores = GoodsText(_societyProductedResourcesPerTurn, _randomTurnsBonusModifier);
+    std::string lands, income, taxes;
+    if (society.IsOnCityMap()) {
+        lands = LM("dialogue_join_society_message_lands", _societyCellsCount);
+        income = LM("dialogue_join_society_message_income",
+                    "+" + std::to_string(_workersToAdd) + " <icon=varnuian/> " + stores);
+    } else {
+        lands = LM("dialogue_join_society_message_lands_varnu", _societyCellsCount, _societyPopulation);
+        income = LM("dialogue_join_society_message_income", stores);
+        taxes = LM("dialogue_join_society_message_income_taxes", GoodsText(_societyProductedResourcesPerTurn, 1));
+    }
+    if (society.JoinedByNewChiefdom)
+        income = taxes = "";
+    return LM("dialogue_join_society_message", LM("dialogue_join_society_message_description", society.CultName()),
+              lands, income, taxes);
+}
+
+void SocietyJoined::ShowDialog()
+{
+    if (_messageText.empty())
+        UI().DeleteEffect();
+    else
+        UI().ShowDialog(NewAllegiance("dialogue_join_society_header", _messageText));
+}
+
+void SocietyJoined::OnDialogBtnClick()
+{
+    if (const CellContext* cell = GC().FindCell(CellId))
+        UI().MoveCameraTo(*cell);
+}
+
+void SocietyJoined::Step()
+{
+    CountedEvent::Step();
+    UI().DeleteEffect();
+}
+
+// Protection
+
+bool SocietyPatronized::CanWeStart()
+{
+    if (CellId.empty() || SocietyId.empty()) {
+        LogError("CellId or SocietyId is null!");
+        return false;
+    }
+    return GC().FindSociety(SocietyId);
+}
+
+void SocietyPatronized::Begin()
+{
+    Duration = 0;
+    SocietyContext* society = GC().Societies().Find(SocietyId);
+    CellContext* cell = GC().FindCell(CellId);
+    // Other talks with them may have succeeded in the same turn.
+    if (!society || !cell || !society->IsIndependent())
+        return;
+
+    Duration = 1;
+    _societyCells.clear();
+    for (const CellContext* own : society->GetSocietyCells())
+        _societyCells.push_back(own->ID());
+    _societyPopulation = society->Population();
+    society->ExploreAllCells(false);
+    cell->RemoveWorker();
+    society->SetControlType(SocietyControlType::Dependent);
+    LeaveUnionAsFriend(*society);
+    _societyProductedResourcesPerTurn = society->GetAllProductedResoures(true, cell);
+    Announce({.Icon = "icon_crown",
+              .Background = "menu_gold",
+              .Method = "ShowDialog",
+              .Tooltip = LM("ability_patronize_society_notification", society->CultName())},
+             EventSoundType::Positive);
+}
+
+void SocietyPatronized::ShowDialog()
+{
+    const SocietyContext* society = GC().FindSociety(SocietyId);
+    if (!society)
+        return;
+    const std::string tribute = LM("ability_patronize_society_dialog_tribute",
+                                   ResourceTexts::List("+", ResourceTexts::Shown(_societyProductedResourcesPerTurn)));
+    const std::string profit =
+        society->IsOnCityMap()
+            ? LM("ability_patronize_society_dialog_city_profit", _societyCells.size(), tribute)
+            : LM("ability_patronize_society_dialog_varnu_profit", _societyCells.size(), _societyPopulation, tribute);
+    UI().ShowDialog(NewAllegiance("ability_patronize_society_dialog_header",
+                                  LM("ability_patronize_society_dialog_description", society->CultOnlyName(), profit,
+                                     Global::GetNotificationTurnsLeftString(Duration))));
+}
+
+void SocietyPatronized::OnDialogBtnClick()
+{
+    if (const CellContext* cell = GC().FindCell(CellId))
+        UI().MoveCameraTo(*cell);
+}
+
+}
+
+template const ClassInfo& ClassOf<Events::SocietyJoined>();
+template const ClassInfo& ClassOf<Events::SocietyPatronized>();
