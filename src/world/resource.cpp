@@ -148,18 +148,10 @@ float ResourceContext::GetGlobalConsBuff() const
 
 void ResourceContext::AddSource(std::shared_ptr<SourceContext> line)
 {
-    std::vector<std::shared_ptr<Source>>& saved = _resource->Sources;
-    const auto known = std::ranges::find(saved, line->ModelID(), &Source::ModelID);
-    const std::ptrdiff_t place = known - saved.begin();
-    const bool isKnown = known != saved.end();
-
     if (SourceContext* replaced = GetSourceById(line->SourceID()))
         replaced->RemoveDependecy(*this);
     line->AddDependecy(*this);
     _sources.Set(line->SourceID(), line);
-    // A line that its owner brings back after a load stays where it was saved.
-    if (isKnown)
-        std::rotate(saved.begin() + place, saved.end() - 1, saved.end());
     ClearCache();
 }
 

@@ -8,7 +8,7 @@
 TEST(SavedGame, KeepsTheOrderOfLinesThatCameAndWent)
 {
     GameDriver game;
-    game.AnswerAll();
+    game.Grow();
     const auto food = [&]() -> ResourceContext& { return game.Game().ResourcesContext["food"]; };
     const auto order = [&] {
         std::vector<Guid> ids;
@@ -23,8 +23,10 @@ TEST(SavedGame, KeepsTheOrderOfLinesThatCameAndWent)
     food().AddSource(SourceContext::Create(*second, "events"));
 
     const std::vector<Guid> before = order();
-    game.SaveAndLoad();
-    EXPECT_EQ(order(), before);
+    for (int load = 0; load < 2; ++load) { // the second reads what a loaded game has written
+        game.SaveAndLoad();
+        EXPECT_EQ(order(), before);
+    }
 }
 
 TEST(SavedGame, KnowsARecordByItsModelIDAlsoUnderItsFormerName)
