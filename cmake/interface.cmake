@@ -66,4 +66,8 @@ add_test(NAME ui COMMAND ui_tests)
 set_tests_properties(ui PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
 add_test(NAME ui_with_pictures COMMAND xvfb-run -a -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)
 set_tests_properties(ui_with_pictures PROPERTIES ENVIRONMENT "LIBGL_ALWAYS_SOFTWARE=1")
+# Without OpenGL the game says so, and is still waiting to be closed (124) when the time is up.
+add_test(NAME no_graphics COMMAND sh -c "env -u DISPLAY timeout 3 $<TARGET_FILE:varnu>; echo ended with $?")
+set_tests_properties(no_graphics PROPERTIES PASS_REGULAR_EXPRESSION "OpenGL.*ended with 124"
+    ENVIRONMENT "QT_QPA_PLATFORM=offscreen;XDG_CONFIG_HOME=${CMAKE_BINARY_DIR}/no_graphics")
 add_test(NAME qml COMMAND ${CMAKE_COMMAND} --build ${CMAKE_BINARY_DIR} --target ui_qmllint)

@@ -31,6 +31,7 @@ Window {
             asynchronous: true
             source: file ? Qt.resolvedUrl(file) : ""
             visible: Program.stage.front === index
+            enabled: !Program.loading.shown // or keys would reach it
             onProgressChanged: report()
             onIsReadyChanged: report()
         }

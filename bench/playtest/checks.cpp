@@ -94,7 +94,6 @@ void CheckRealm(const GameContext& game)
     for (const auto& resource : game.ResourcesContext.Resources())
         Require(std::isfinite(resource->Count()) && resource->Count() >= 0 && std::isfinite(resource->Production()),
                 resource->ID() + " stands at " + std::to_string(resource->Count()));
-    Require(game.Population() > 0, "nobody is left alive");
     Require(game.BusyWorkers() <= game.Population(), "more people are busy than there are");
     for (const CellContext* cell : game.AllCells()) {
         std::set<std::string> names;

@@ -146,6 +146,7 @@ void PlaySensibly(GameDriver& driver, const Options& options)
         }
         std::printf("\n");
         CheckRealm(driver.Game());
+        Require(driver.Game().Population() > 0, "nobody is left alive");
         CheckLog();
     }
     PrintSummary(player, times);
@@ -154,13 +155,13 @@ void PlaySensibly(GameDriver& driver, const Options& options)
 void PlayAtRandom(GameDriver& driver, const Options& options)
 {
     RandomPlayer player(driver, options.Start.Seed, journal);
-    for (int played = 0; played < options.Turns && !player.HasLeft(); ++played) {
+    for (int played = 0; played < options.Turns && !player.IsOver(); ++played) {
         alarm(SecondsForATurn);
         player.PlayTurn();
     }
     const GameContext& game = driver.Game();
     std::printf("seed %u: %s turn %d with %d people\n", options.Start.Seed,
-                player.HasLeft() ? "left the game in" : "reached", game.Turn(), game.Population());
+                player.IsOver() ? "the game ended in" : "reached", game.Turn(), game.Population());
 }
 
 std::string ReadFile(const std::string& path)

@@ -7,6 +7,7 @@
 #include "events/engine/interface/icons_context.h"
 #include "playtest/checks.h"
 #include "tasks/framework/abilities.h"
+#include "tasks/framework/orders.h"
 
 #include <boost/algorithm/string/predicate.hpp>
 
@@ -57,6 +58,11 @@ std::vector<std::string> RandomPlayer::DrawChoices(unsigned seed, std::vector<st
     return choices;
 }
 
+bool RandomPlayer::IsOver() const
+{
+    return _hasLeft || Buttons().TurnButtonKey == "general_gameover_end_turn";
+}
+
 void RandomPlayer::PlayTurn()
 {
     Answer();
@@ -68,11 +74,11 @@ void RandomPlayer::PlayTurn()
     }
     for (std::size_t left = Below(MostPressesInATurn); left > 0; --left)
         PressAnything();
-    for (int presses = 0; Buttons().TurnButtonLocked && !_hasLeft; ++presses) {
+    for (int presses = 0; Buttons().TurnButtonLocked && !IsOver(); ++presses) {
         Require(presses < PressesToUnlockTheTurn, "the turn button stays locked: " + Buttons().TurnButtonTooltip);
         PressAnything();
     }
-    if (_hasLeft)
+    if (IsOver())
         return;
     CheckScreen(Game());
     _journal.Note(Game().Turn(), "end the turn");
@@ -89,7 +95,7 @@ void RandomPlayer::PressAnything()
         {&RandomPlayer::Hire, 3},         {&RandomPlayer::Dismiss, 1},     {&RandomPlayer::PressIcon, 18},
         {&RandomPlayer::Learn, 5},        {&RandomPlayer::Worship, 4},     {&RandomPlayer::ServeGod, 4},
         {&RandomPlayer::SwitchMap, 6},    {&RandomPlayer::SaveAndLoad, 2}};
-    if (_hasLeft)
+    if (IsOver())
         return;
     std::size_t total = 0;
     for (const auto& [press, weight] : Weights)
@@ -109,6 +115,7 @@ void RandomPlayer::Answer()
     for (int answers = 0;; ++answers) {
         _driver.Settle();
         CheckLog();
+        Require(!_hasLeft || !_wasEscape, "Escape would have thrown the game away");
         const EventDialog* dialog = EventDialogController::Instance().Shown();
         if (!dialog || _hasLeft)
             return;
@@ -127,9 +134,16 @@ void RandomPlayer::AnswerOnce(const EventDialog& dialog)
             open.push_back(i);
     Require(!open.empty() || !dialog.LockCloseButton, name + "nothing can be pressed");
 
+    _wasEscape = EventDialogController::Instance().HearsEscape() && OneIn(6);
+    if (_wasEscape) {
+        _journal.Note(Game().Turn(), name + "Escape");
+        return EventDialogController::Instance().PressEscape();
+    }
     if (open.empty() || (!dialog.LockCloseButton && OneIn(2 * open.size() + 1))) {
-        _journal.Note(Game().Turn(), name + "close");
-        return EventDialogController::Instance().PressRedCross();
+        const bool isCross = !dialog.HasCloseButton || OneIn(2);
+        _journal.Note(Game().Turn(), name + (isCross ? "the red cross" : "close"));
+        return isCross ? EventDialogController::Instance().PressRedCross()
+                       : EventDialogController::Instance().PressCloseButton();
     }
     const std::size_t button = AnyOf(open);
     _journal.Note(Game().Turn(), name + '"' + dialog.Buttons[button].Text() + "\" " + dialog.Buttons[button].Method);
@@ -166,7 +180,7 @@ void RandomPlayer::GiveOrder()
     for (const auto& cell : Game().GetCurrentMapContext().GetVisibleCells())
         if (cell->IsExplored())
             for (const auto& ability : cell->ActivatedAbilities())
-                if (ability->CanShow())
+                if (ability->CanShow() && Orders::IsOffered(*cell, *ability->Task()))
                     orders[ability->Task()->Name + ' ' + ability->Name()].push_back(ability);
     if (orders.empty())
         return;
@@ -184,7 +198,7 @@ void RandomPlayer::GiveOrder()
 void RandomPlayer::CancelOrder()
 {
     CellContext* cell = AnyCell([](const CellContext& cell) { return cell.ActiveEffectTask() != nullptr; });
-    if (!cell || cell->ActiveEffectTask()->Name() == "task_explore")
+    if (!cell || !Orders::CancelsWithClick(cell->ActiveEffectTask()->Task()))
         return;
     _journal.Note(Game().Turn(), "cancel " + cell->ActiveEffectTask()->Name() + " on " + cell->ID());
     cell->CancelTask(cell->ActiveEffectTask(), false, true);
@@ -198,7 +212,7 @@ void RandomPlayer::ImproveRegion()
         return;
     const auto work = AnyOf(cell->StrategicImprovements().Items());
     _journal.Note(Game().Turn(), "improve " + cell->ID() + " with " + work->Id());
-    if (SendWorker(*cell) && work->CanBeUpgraded())
+    if (SendWorker(*cell) && Orders::CanUpgrade(*cell, *work))
         work->UpgradeLevel();
 }
 
@@ -213,7 +227,7 @@ bool RandomPlayer::SendWorker(CellContext& cell)
         if (!manned.empty())
             AnyOf(manned)->RemoveWorker();
     }
-    return cell.AddWorker();
+    return Orders::PlaceWorker(cell);
 }
 
 void RandomPlayer::PlaceWorker()
@@ -224,7 +238,7 @@ void RandomPlayer::PlaceWorker()
     if (!cell)
         return;
     _journal.Note(Game().Turn(), "place a worker on " + cell->ID());
-    HasWorkers(*cell) ? cell->AddWorker() : SendWorker(*cell);
+    HasWorkers(*cell) ? Orders::PlaceWorker(*cell) : SendWorker(*cell);
 }
 
 void RandomPlayer::TakeWorker()
@@ -254,8 +268,7 @@ void RandomPlayer::SwitchMap()
 
 void RandomPlayer::Hire()
 {
-    if (Buttons().CreateWorkerLocked || Game().ResourcesContext["food"].Count() < Game().WorkerFoodCost()
-        || Game().ResourcesContext["luxury"].Count() < Game().WorkerLuxuryCost())
+    if (!Orders::CanAddWorker())
         return;
     _journal.Note(Game().Turn(), "hire a worker");
     Game().CreateWorker();
@@ -263,7 +276,7 @@ void RandomPlayer::Hire()
 
 void RandomPlayer::Dismiss()
 {
-    if (Buttons().DeleteWorkerLocked || Game().Population() <= 1)
+    if (!Orders::CanKillWorker())
         return;
     _journal.Note(Game().Turn(), "dismiss a worker");
     Game().DismissWorker();

@@ -17,8 +17,8 @@ public:
 
     /// Presses until the turn may be ended, and ends it.
     void PlayTurn();
-    /// A button of some dialog has led out of the game.
-    bool HasLeft() const { return _hasLeft; }
+    /// The player has left, or only looks on at a game that has ended.
+    bool IsOver() const;
 
 private:
     // Each does nothing when the screen would not offer it.
@@ -60,4 +60,5 @@ private:
     std::size_t _sensibleTurnsInTen;
     bool _isShowered;
     bool _hasLeft = false;
+    bool _wasEscape = false; // gave the last answer
 };

@@ -42,7 +42,6 @@ Item {
             y: 42
             height: 76
             text: sheet.title
-            textFormat: Text.PlainText
             size: 46
             color: Theme.red
             fontSizeMode: Text.HorizontalFit

@@ -45,6 +45,7 @@ Loader {
             height: Math.min(Math.max(message.height, sheet.isBeside ? fresco.height : 0), sheet.storyRoom - y)
             contentHeight: message.height
 
+            Connections { target: dialog; function onHidden() { story.cancelFlick(); story.contentY = 0 } }
             IconsRichText {
                 id: message
                 objectName: "eventMessage"

@@ -13,9 +13,9 @@ Item {
     ButtonsController { id: buttons; onTooltipsHidden: Theme.tapped = null }
     ConfirmationController { id: leaving }
 
-    Shortcut { sequence: "F5"; enabled: !Program.loading.shown; onActivated: buttons.quicksave() }
-    Shortcut { sequence: "F9"; enabled: !Program.loading.shown; onActivated: buttons.quickload() }
-    EscapeKey { enabled: !Program.loading.shown; onPressed: leaving.ask() }
+    HotKey { key: Qt.Key_F5; onPressed: buttons.quicksave() }
+    HotKey { key: Qt.Key_F9; onPressed: buttons.quickload() }
+    EscapeKey { onPressed: leaving.ask() }
 
     SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 190 } }
     ScreenButtons {

@@ -19,7 +19,6 @@ Frame {
             anchors.horizontalCenter: parent.horizontalCenter
             height: 72
             text: view.mainLabel
-            textFormat: Text.PlainText
             color: Theme.red
             verticalAlignment: Text.AlignVCenter
         }

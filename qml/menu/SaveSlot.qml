@@ -85,7 +85,6 @@ T.AbstractButton {
         width: parent.width
         height: 40
         size: 26
-        textFormat: Text.PlainText
         fontSizeMode: Text.HorizontalFit
         minimumPixelSize: 20
         elide: Text.ElideRight

@@ -44,6 +44,7 @@ Sheet {
                     snapMode: T.Slider.SnapAlways
                     value: screen.settings[row.modelData.name]
                     onMoved: screen.settings[row.modelData.name] = value
+                    onPressedChanged: if (!pressed) screen.settings.store()
                 }
             }
         }

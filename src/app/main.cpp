@@ -1,3 +1,5 @@
+#include "core/base/log.h"
+#include "core/settings/localization_manager.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
 #include "platform/graphics.h"
@@ -11,6 +13,7 @@
 #include <QFontDatabase>
 #include <QGuiApplication>
 #include <QIcon>
+#include <QOpenGLContext>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QStandardPaths>
@@ -22,6 +25,16 @@ static void KeepScreenOn()
     QDBusMessage call = QDBusMessage::createMethodCall(service, "/org/freedesktop/ScreenSaver", service, "Inhibit");
     call << QGuiApplication::applicationDisplayName() << "A game is being played";
     QDBusConnection::sessionBus().send(call);
+}
+
+static int TellThatGraphicsAreMissing(QQmlApplicationEngine& engine)
+{
+    LogError(LM("ui_no_graphics"));
+    QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
+    engine.load(QUrl("qrc:/Varnu/qml/NoGraphics.qml"));
+    if (!engine.rootObjects().isEmpty())
+        QGuiApplication::exec();
+    return 1;
 }
 
 int main(int argc, char** argv)
@@ -45,6 +58,8 @@ int main(int argc, char** argv)
     Program program(nullptr);
     QQmlApplicationEngine engine;
     engine.addImportPath("qrc:/");
+    if (!QOpenGLContext().create())
+        return TellThatGraphicsAreMissing(engine);
     engine.load(QUrl("qrc:/Varnu/qml/Main.qml"));
     if (engine.rootObjects().isEmpty())
         return 1;

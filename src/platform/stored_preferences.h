@@ -5,10 +5,12 @@
 #include <QString>
 
 #include <map>
+#include <set>
 #include <variant>
 
 /// Preferences in a folder of the player's. The text of each saved game is a file of its own,
-/// so the options stay small. Every file is replaced whole: a crash loses nothing.
+/// so the options stay small. Every file is replaced whole: a crash loses nothing. Only what has
+/// changed is written, so a second program on the same folder loses nothing either.
 class StoredPreferences : public Preferences {
 public:
     explicit StoredPreferences(const QString& folder);
@@ -26,11 +28,17 @@ public:
 
 private:
     using Value = std::variant<int, float, std::string>;
+    using Options = std::map<std::string, Value, std::less<>>;
 
     static bool IsGame(std::string_view key) { return key.ends_with("_game"); }
     QString OptionsFile() const { return _folder + "/options.json"; }
     QString GameFile(std::string_view key) const;
-    void Read();
+    std::optional<std::string> ReadGame(std::string_view key) const;
+    /// The stored list of saved games, and after it those in the folder that it has lost.
+    std::optional<std::string> Index() const;
+    /// None when the file is missing or damaged.
+    std::optional<Options> ReadOptions() const;
+    bool DeleteGames();
     bool SaveGames();
     bool SaveOptions();
 
@@ -44,7 +52,7 @@ private:
     void Set(std::string_view key, Value value);
 
     QString _folder;
-    std::map<std::string, Value, std::less<>> _options;
+    Options _options;
+    std::set<std::string> _changedOptions;
     std::map<std::string, std::optional<std::string>, std::less<>> _changedGames; // none: deleted
-    bool _isChanged = false;
 };

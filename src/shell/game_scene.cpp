@@ -3,23 +3,27 @@
 #include "core/game_controller.h"
 #include "core/sound/sound_system.h"
 #include "shell/loader_controller.h"
+#include "shell/saves/game_state_controller.h"
 #include "tasks/framework/effect_queue.h"
 
 GameScene::GameScene()
 {
-    GameController::Instance().Start(GameWasLoaded);
-
     LoaderController* loader = LoaderController::Instance();
     const float progress = loader ? loader->SliderValue() : 0;
     if (loader) {
         loader->SetProgress(progress);
         loader->SetActive(true);
     }
-    EffectQueue::Instance().Add(nullptr, [progress] { return SwitchOn(progress); });
+    // First in the queue: whatever the game has to show or ask waits until the loading screen has gone.
+    const std::string slot = GameWasLoaded ? std::exchange(SlotToDelete, {}) : "";
+    EffectQueue::Instance().Add(nullptr, [=] { return SwitchOn(progress, slot); });
+    GameController::Instance().Start(GameWasLoaded);
 }
 
-Routine GameScene::SwitchOn(float progress)
+Routine GameScene::SwitchOn(float progress, std::string slotToDelete)
 {
+    if (!GameWasLoaded) // or the first frames would show another part of the land
+        MapDragController::Instance().LookToImmediately(GameContext::Current().GetCell(Global::StartCell()));
     const auto count = Controllers.size();
     for (std::size_t i = 0; i < count; ++i) {
         Controllers[i]();
@@ -29,5 +33,7 @@ Routine GameScene::SwitchOn(float progress)
     }
     while (LoaderController::Instance() && LoaderController::Instance()->IsActive())
         co_await NextFrame{};
+    if (!slotToDelete.empty())
+        GameStateController::DeleteSave(slotToDelete);
     MusicController::SwitchMusic("city");
 }

@@ -12,7 +12,8 @@ Program::Program(QObject* parent) : QObject(parent)
 {
     _instance = this;
     _stage.OnSceneEntered = [this](const std::string& name) {
-        if (name == "Menu Scene")
+        // A game must not outlive its views: what it has queued refers to them.
+        if (name == "Menu Scene" || GameHost::IsShowingGame())
             GameSession::End();
         _shell.EnterScene(name);
         if (name == "Game Scene")

@@ -18,6 +18,7 @@ public:
 
     /// Fills the newest host with the views of the current game.
     static void ShowGame();
+    static bool IsShowingGame() { return _newest && _newest->_content; }
 
 protected:
     void geometryChange(const QRectF& now, const QRectF& before) override;

@@ -170,8 +170,8 @@ std::string StrategicImprovementContext::BonusText(float fortressBonus) const
     } else {
         const int perLevel = Id() == "barracks" ? Level() : 0;
         for (const auto& [resourceId, amount] : Bonus()) {
-            arguments.push_back(MathUtility::ToPlainText(amount + perLevel));
-            arguments.push_back(std::string(Consts::Resource::ResourceToIcon(resourceId)));
+            arguments.emplace_back(MathUtility::ToPlainText(amount + perLevel));
+            arguments.emplace_back(Consts::Resource::ResourceToIcon(resourceId));
         }
     }
     std::string text = LocalizationManager::GetFormatted(key, arguments);

@@ -1,6 +1,7 @@
 #include "platform/stored_preferences.h"
 
 #include "core/base/log.h"
+#include "platform/full_disk.h"
 
 #include <QDir>
 #include <QFile>
@@ -84,4 +85,36 @@ TEST_F(PreferencesTest, SetsADamagedFileAside)
     EXPECT_EQ(options.GetInt("turn"), std::nullopt);
     EXPECT_EQ(errors, 1);
     EXPECT_TRUE(QFile::exists(Options() + ".damaged"));
+}
+
+TEST_F(PreferencesTest, OutlastsAFullDisk)
+{
+    static std::string logged;
+    LogError = [](std::string_view message) { logged = message; };
+    StoredPreferences options(Folder.path());
+    options.SetInt("session", 1);
+    EXPECT_TRUE(options.Save());
+
+    options.SetInt("session", 2);
+    EXPECT_FALSE((FullDisk(), options.Save()));
+    EXPECT_TRUE(logged.ends_with(qt_error_string(EFBIG).toStdString())) << logged;
+    EXPECT_EQ(StoredPreferences(Folder.path()).GetInt("session"), 1);
+}
+
+TEST_F(PreferencesTest, KeepsWhatAnotherProgramHasStored)
+{
+    StoredPreferences one(Folder.path()), other(Folder.path());
+    for (const auto& [options, slot] : {std::pair(&one, std::string("first")), {&other, "second"}}) {
+        options->SetString(slot + "_game", "{}");
+        options->SetString(slot + "_save", slot);
+        options->SetString("save_map", options->GetString("save_map").value_or("") + slot + ";");
+        EXPECT_TRUE(options->Save());
+    }
+    one.SetInt("turn", 2);
+    EXPECT_TRUE(one.Save());
+
+    const StoredPreferences later(Folder.path());
+    EXPECT_EQ(later.GetString("save_map"), "first;second;");
+    EXPECT_EQ(later.GetString("first_save"), "first");
+    EXPECT_EQ(later.GetString("second_save"), "second");
 }

@@ -73,10 +73,16 @@ void CutDown(GameModel& game)
         std::erase_if(cell->ConnectedCellIds, [](const std::string& id) { return !IsKept(id); });
     GameDriver::Device().Files["config/cell_connections"] = boost::json::serialize(ToJson(connections));
 
-    const auto shorten = [](auto&... lists) {
-        constexpr std::size_t Few = 3;
-        (lists.resize(std::min(lists.size(), Few)), ...);
-    };
+    static constexpr std::size_t Few = 3;
+    for (const std::string table : // or every load would bring their rows back
+         {"regions", "cults", "directions", "strategic_resources", "technologies", "task_assets", "travels", "wonders",
+          "architect_features", "improvements", "cult_actions", "strategic_improvement_upgrades"}) {
+        auto rows = Config::LoadObject<Json>(table).as_array();
+        rows.resize(std::min(rows.size(), Few));
+        GameDriver::Device().Files["config/" + table] = boost::json::serialize(rows);
+    }
+
+    const auto shorten = [](auto&... lists) { (lists.resize(std::min(lists.size(), Few)), ...); };
     for (const auto& map : {game.City, game.Varnu}) {
         std::erase_if(map->Cells, [](const auto& cell) { return !IsKept(cell->ID); });
         for (const auto& cell : map->Cells)

@@ -3,10 +3,16 @@
 #include "core/saved_game/game_model_provider.h"
 #include "core/settings/localization_manager.h"
 #include "events/engine/interface/event_dialog.h"
+#include "platform/full_disk.h"
 #include "shell/saves/save_load_controller.h"
 #include "shell/shell_driver.h"
+#include "world/resource.h"
+#include "world/source.h"
 
 #include <QFile>
+
+#include <sys/stat.h>
+#include <unistd.h>
 
 class SavedGamesTest : public testing::Test {
 protected:
@@ -86,6 +92,10 @@ TEST_F(SavedGamesTest, ObeyTheFateThatWasChosen)
     EXPECT_TRUE(GameStateController::SaveGame({.Name = "ui_autosave", .Filename = "autosave"}));
     GameStateController::LoadGame("autosave");
     EXPECT_EQ(Game().Turn, 7);
+    Driver.RunUntil([&] { return Driver.Program.Loader().IsButtonInteractable(); });
+    EXPECT_TRUE(GameStateController::CanWeLoad()); // the program might not have come this far
+    Driver.Program.Loader().Begin();
+    Driver.Run(0.2f);
     EXPECT_FALSE(GameStateController::CanWeLoad()); // such a game is loaded only once
 }
 
@@ -159,4 +169,67 @@ TEST_F(SavedGamesTest, ThatTheDeviceRefusesAreNotListed)
     ASSERT_TRUE(EventDialogController::Instance().Shown());
     EXPECT_EQ(EventDialogController::Instance().Shown()->Message(), Asked());
     EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+}
+
+TEST_F(SavedGamesTest, AreFoundAgainWithoutTheirIndexOrDescription)
+{
+    Preferences& store = Platform::Current().Preferences;
+    Game().Username = "Narmer";
+    GameStateController::SaveGame({.Name = "Narmer", .Filename = "20200101000000"});
+    GameStateController::SaveGame({.Name = "ui_autosave", .Filename = "autosave"});
+    store.SetString("save_map", "20200101000000;");
+    store.SetString("20200101000000_save", "{\"Tur");
+    store.Delete("autosave_save");
+
+    ASSERT_EQ(Slots(), (std::vector<std::string>{"Narmer 7", "ui_autosave 7", " 0"}));
+    const Save found = GameStateController::GetSaveMap().front();
+    EXPECT_EQ(found.SaveDateTime, "20200101000000");
+    EXPECT_FALSE(found.FourthBonusIcon.empty());
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+}
+
+TEST_F(SavedGamesTest, CanBeDeletedToMakeRoomOnAFullDisk)
+{
+    GameStateController::SaveGame({.Name = "Kept", .Filename = "autosave"});
+    GameStateController::SaveGame({.Name = "Old", .Filename = "old"});
+    Game().Turn = 8;
+    {
+        const FullDisk disk;
+        GameStateController::SaveGame({.Name = "Refused", .Filename = "autosave"});
+        GameStateController::DeleteSave("old");
+    }
+    EXPECT_FALSE(QFile::exists(Driver.PlayerFolder() + "/games/old_game.json"));
+    EXPECT_EQ(Slots(), (std::vector<std::string>{"Kept 7", " 0"}));
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+}
+
+TEST_F(SavedGamesTest, ThatCannotBeDeletedStayInTheList)
+{
+    GameStateController::SaveGame({.Name = "Old", .Filename = "old"});
+    Screen.ShowLoad();
+    Screen.Select("old");
+    Screen.DeleteButtonClicked();
+    const std::string folder = Driver.PlayerFolder().toStdString(), games = folder + "/games";
+    chmod(folder.c_str(), 0755);
+    chmod(games.c_str(), 0555);
+    std::ignore = seteuid(65534); // root may write anywhere
+    Screen.Answer(true);
+    std::ignore = seteuid(getuid());
+    chmod(games.c_str(), 0755);
+
+    EXPECT_TRUE(Asked().starts_with("The saved game could not be deleted"));
+    EXPECT_EQ(Listed(), "old;");
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+}
+
+TEST_F(SavedGamesTest, LoadWheneverTheyWereSaved)
+{
+    Game().Turn = 0;
+    Game().Resources[0]->Sources.push_back(MakeRecord<Source>(Game().ModelID(), ""));
+    EXPECT_TRUE(GameStateController::SaveGame({.Name = "Sound", .Filename = "slot"}));
+
+    Game().Resources.pop_back();
+    EXPECT_FALSE(GameStateController::SaveGame({.Name = "Broken", .Filename = "slot"}));
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+    EXPECT_TRUE(GameStateController::LoadGame("slot"));
 }

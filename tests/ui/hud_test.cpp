@@ -79,6 +79,7 @@ void CheckRichTexts()
     const std::pair<const char*, const char*> texts[]{
         {"<color=red>-3</color>\n", R"(<font color="#ff3f3f">-3</font><br>)"},
         {"<color=yellow>a</color>", R"(<font color="yellow">a</font>)"},
+        {"<color=cyan>a</color>", R"(<font color="#41cccc">a</font>)"},
         {"5 <icon=spike", "5 &lt;icon=spike"},
         {"<img src='http://x'> & 1 < 2", "&lt;img src='http://x'&gt; &amp; 1 &lt; 2"},
     };

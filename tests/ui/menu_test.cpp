@@ -107,9 +107,9 @@ TEST_F(Menus, FromTheTitleIntoAGameAndBackPictures)
 
     OpenGameMenu();
     Press("gameMenu/leave");
-    ASSERT_TRUE(RunTo("answer0"));
+    ASSERT_TRUE(RunTo("answer1"));
     Look("leave_game");
-    Press("answer0");
+    Press("answer1");
     ASSERT_TRUE(RunTo("newGame"));
 
     Platform::Current().Preferences.SetString(saved.toStdString() + "_game", "{");

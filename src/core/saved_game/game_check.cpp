@@ -1,5 +1,7 @@
 #include "core/saved_game/game_check.h"
 
+#include "core/base/game_session.h"
+#include "events/engine/lazy_event_dictionary.h"
 #include "core/settings/config.h"
 #include "core/saved_game/game_model.h"
 #include "events/engine/lazy_event_dictionary.h"
@@ -7,6 +9,9 @@
 #include "tasks/framework/cell_task.h"
 #include "world/map.h"
 
+#include <boost/json/monotonic_resource.hpp>
+
+#include <cmath>
 #include <set>
 
 namespace {
@@ -56,10 +61,32 @@ void CheckCell(const Cell& cell, const Ids& resources, const Ids& societies)
         CheckTask(*task, resources);
 }
 
-void CheckLines(const Resource& resource)
+bool IsWithin(float value, float least, float most)
 {
-    for (const auto& line : resource.Sources)
-        Need(SourceType::GetByID(line->SourceTypeId), "the source type", line->SourceTypeId, "is unknown");
+    return value >= least && value <= most;
+}
+
+/// The views walk over the ground step by step, so its size is their time.
+void CheckShape(const Map& map)
+{
+    constexpr float LargestBounds = 1024, LargestScale = 2, FarthestCell = 8, WidestCell = 2;
+    Need(IsWithin(map.BoundsX, 1, LargestBounds) && IsWithin(map.BoundsY, 1, LargestBounds)
+             && IsWithin(map.ScaleX, 1 / LargestScale, LargestScale)
+             && IsWithin(map.ScaleY, 1 / LargestScale, LargestScale),
+         "the map", map.Name, "has no sensible size");
+    const auto isNear = [](const Point& corner) { return std::hypot(corner.x, corner.y) <= WidestCell; };
+    for (const auto& cell : map.Cells)
+        Need(std::hypot(cell->X, cell->Y) <= FarthestCell && cell->Borders.size() >= 3
+                 && std::ranges::all_of(cell->Borders, isNear),
+             "the cell", cell->ID, "has no sensible shape");
+}
+
+/// The rules take an event for what its id says.
+void CheckEvents(LazyEventDictionary& events)
+{
+    for (const auto& event : events.Values())
+        Need(events.Find(ClassOf(*event).Name) == event, "the event", ClassOf(*event).Name,
+             "stands in another's place");
 }
 
 }
@@ -94,16 +121,17 @@ void CheckLoadedGame(const GameModel& game)
 {
     if (!game.City || !game.Varnu || !game.AllEvents || !game.UIState)
         throw FormatError("the saved game is not complete");
-    if (game.Turn < 1 || game.Population < 0)
-        throw FormatError("the saved game is of no time or people");
+    if (game.Population < 0)
+        throw FormatError("the saved game is of no people");
     CheckMaps(game);
+    CheckShape(*game.City);
+    CheckShape(*game.Varnu);
+    CheckEvents(*game.AllEvents);
 
     CheckUnique("the resource", game.Resources, &Resource::ID);
     const Ids resources = IdsOf(game.Resources, &Resource::ID);
     for (const auto& known : Config::Load<Resource>("resources"))
         Need(resources.contains(known->ID), "the resource", known->ID, "is missing");
-    for (const auto& resource : game.Resources)
-        CheckLines(*resource);
 
     CheckUnique("the society", game.Societies, &Society::Id);
     Ids societies = IdsOf(game.Societies, &Society::Id);
@@ -113,4 +141,12 @@ void CheckLoadedGame(const GameModel& game)
             CheckCell(*cell, resources, societies);
     for (const auto& [improvement, modifiers] : game.ImprovementModifiers)
         Need(modifiers != nullptr, "the improvement", improvement, "has no modifiers");
+}
+
+void CheckGameText(std::string_view text)
+{
+    GameSession trial;
+    const GameSession::Scope reading(trial);
+    boost::json::monotonic_resource memory;
+    CheckLoadedGame(*FromJson<std::shared_ptr<GameModel>>(ParseGameText(text, &memory)));
 }

@@ -30,15 +30,15 @@ bool IsSelected(const Records<StartBonus>& choices, std::string_view id)
     return std::ranges::any_of(choices, [&](const auto& choice) { return choice->Selected && choice->ID == id; });
 }
 
-void LoadImprovements(GameModel& model)
+const char* ImprovementsTable(const GameModel& model)
 {
     const bool isMicromanaged = IsSelected(model.GameParams, "micromanagement_construction");
-    Load(model.Improvements, isMicromanaged ? "improvements_micromanagement_construction" : "improvements");
+    return isMicromanaged ? "improvements_micromanagement_construction" : "improvements";
 }
 
-void LoadTeches(GameModel& model)
+const char* TechsTable(const GameModel& model)
 {
-    Load(model.Techs, IsSelected(model.GameParams, "mode_ufo") ? "technologies_alternative" : "technologies");
+    return IsSelected(model.GameParams, "mode_ufo") ? "technologies_alternative" : "technologies";
 }
 
 void ApplySettings(GameModel& model)
@@ -57,29 +57,54 @@ void ApplySettings(GameModel& model)
     model.GameVersion = settings.Version;
 }
 
+/// The tables whose rows a game keeps from its first turn to its last.
+void ForEachTable(GameModel& model, auto use)
+{
+    use(model.SocietyRelationships, "society_relationships");
+    use(model.DefaultWonders, "wonders");
+    use(model.WonderForms, "wonder_forms");
+    use(model.WonderSizes, "wonder_sizes");
+    use(model.WonderGalleries, "wonder_galleries");
+    use(model.WonderFinishes, "wonder_finishes");
+    use(model.ArchitectFeatures, "architect_features");
+    use(model.Improvements, ImprovementsTable(model));
+    use(model.StrategicResources, "strategic_resources");
+    use(model.CultResources, "cult_resources");
+    use(model.Techs, TechsTable(model));
+    use(model.Cults, "cults");
+    use(model.Directions, "directions");
+    use(model.Regions, "regions");
+    use(model.Travels, "travels");
+    use(model.TaskAssets, "task_assets");
+    use(model.CultActions, "cult_actions");
+    use(model.StrategicImprovements, "strategic_improvements");
+    use(model.StrategicImprovementUpgrades, "strategic_improvement_upgrades");
+}
+
 void LoadTables(GameModel& model)
 {
     Load(model.Resources, "resources");
     Load(model.Societies, "societies");
-    Load(model.SocietyRelationships, "society_relationships");
-    Load(model.DefaultWonders, "wonders");
-    Load(model.WonderForms, "wonder_forms");
-    Load(model.WonderSizes, "wonder_sizes");
-    Load(model.WonderGalleries, "wonder_galleries");
-    Load(model.WonderFinishes, "wonder_finishes");
-    Load(model.ArchitectFeatures, "architect_features");
-    LoadImprovements(model);
-    Load(model.StrategicResources, "strategic_resources");
-    Load(model.CultResources, "cult_resources");
-    LoadTeches(model);
-    Load(model.Cults, "cults");
-    Load(model.Directions, "directions");
-    Load(model.Regions, "regions");
-    Load(model.Travels, "travels");
-    Load(model.TaskAssets, "task_assets");
-    Load(model.CultActions, "cult_actions");
-    Load(model.StrategicImprovements, "strategic_improvements");
-    Load(model.StrategicImprovementUpgrades, "strategic_improvement_upgrades");
+    ForEachTable(model, [](auto& records, const char* table) { Load(records, table); });
+}
+
+const std::string& KeyOf(const auto& row)
+{
+    if constexpr (requires { row.ID; })
+        return row.ID;
+    else if constexpr (requires { row.Id; })
+        return row.Id;
+    else
+        return row.Name;
+}
+
+/// The rules name rows without asking whether they are there. A damaged game, or an older one, may lack some.
+template <class T>
+void AddMissingRows(Records<T>& records, std::string_view table)
+{
+    for (const auto& row : Config::Load<T>(table))
+        if (std::ranges::none_of(records, [&](const auto& known) { return KeyOf(*known) == KeyOf(*row); }))
+            records.push_back(row);
 }
 
 /// What the player has unlocked in any game is kept in his options.
@@ -169,8 +194,8 @@ GameModel& GameModelProvider::ReloadConfigsByGameParams()
 {
     GameModel& model = GetGameModel();
     const GameSession::Scope changing(GameSession::Latest());
-    LoadImprovements(model);
-    LoadTeches(model);
+    Load(model.Improvements, ImprovementsTable(model));
+    Load(model.Techs, TechsTable(model));
     return model;
 }
 
@@ -193,6 +218,9 @@ void GameModelProvider::IstantiateWith(std::string_view text)
         if (!model)
             throw FormatError("the text holds no game");
         CheckLoadedGame(*model);
+        AddMissingRows(model->GameParams, "game_params");
+        AddMissingRows(model->Bonuses, "bonuses");
+        ForEachTable(*model, [](auto& records, const char* table) { AddMissingRows(records, table); });
         for (const auto& map : {model->City, model->Varnu}) {
             for (const auto& cell : map->Cells)
                 cell->TerrainNotInSync = !cell->TerrainId.empty();

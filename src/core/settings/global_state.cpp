@@ -65,8 +65,7 @@ float GlobalState::getFloat(std::string_view key, float fallback) const
 
 void GlobalState::setFloat(std::string_view key, float value)
 {
-    Store().SetFloat(key, value);
-    Store().Save();
+    Store().SetFloat(key, value); // a volume changes with each pixel of a drag: the slider saves when it is let go
 }
 
 std::string GlobalState::getString(std::string_view key) const

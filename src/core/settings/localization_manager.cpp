@@ -4,6 +4,8 @@
 #include "core/base/log.h"
 #include "core/base/platform.h"
 
+#include <boost/algorithm/string/replace.hpp>
+
 #include <array>
 #include <cmath>
 #include <cstdio>
@@ -13,13 +15,14 @@ namespace {
 
 constexpr std::array Parts{"technologies", "prologue", "buildings_great", "history", "achiev"};
 
-constexpr std::array<std::pair<std::string_view, std::string_view>, 6> ColorCodes{{
+constexpr std::array<std::pair<std::string_view, std::string_view>, 7> ColorCodes{{
     {"green", "#00ff00ff"},
     {"red", "#ff3f3fff"},
     {"blue", "#60b0f4ff"},
     {"gray", "#bebebeff"},
     {"purple", "#FF00E3FF"},
     {"magenta", "#ee72ffFF"},
+    {"cyan", "#41ccccFF"},
 }};
 
 std::string_view TrimAll(std::string_view text, char unwanted)
@@ -29,12 +32,6 @@ std::string_view TrimAll(std::string_view text, char unwanted)
     while (text.ends_with(unwanted))
         text.remove_suffix(1);
     return text;
-}
-
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to)
-{
-    for (std::size_t at = 0; (at = text.find(from, at)) != std::string::npos; at += to.size())
-        text.replace(at, from.size(), to);
 }
 
 /// Replaces {0}, {1} … and turns doubled braces into single ones.
@@ -153,7 +150,7 @@ void LocalizationManager::LoadLanguageFromFile(const std::string& resource, bool
         }
         key = TrimAll(line.substr(0, end), '"');
         text = TrimAll(TrimAll(line.substr(end + separator.size()), '\r'), '"');
-        ReplaceAll(text, "\\n", "\n");
+        boost::replace_all(text, "\\n", "\n");
         if (!_dictionary.emplace(key, text).second && !isSecondForm)
             fail(line, "the key is there already");
     }
@@ -189,7 +186,7 @@ std::string LocalizationManager::FormatByBase(float value, float base, std::stri
 std::string LocalizationManager::ReplaceColorNames(std::string text)
 {
     for (const auto& [name, code] : ColorCodes)
-        ReplaceAll(text, "<color=" + std::string(name) + ">", "<color=" + std::string(code) + ">");
+        boost::replace_all(text, "<color=" + std::string(name) + ">", "<color=" + std::string(code) + ">");
     return text;
 }
 

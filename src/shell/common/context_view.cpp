@@ -1,5 +1,7 @@
 #include "shell/common/context_view.h"
 
+#include "core/base/log.h"
+
 #include <QList>
 #include <QPointer>
 
@@ -23,11 +25,15 @@ void ContextView::RunFrame(double seconds)
     // A view may make or destroy others; new ones are drawn in this same frame.
     for (qsizetype i = 0; i < liveViews.size(); ++i) {
         const QPointer<ContextView> view = liveViews.at(i);
-        if (view)
-            view->Step(seconds);
-        if (view && std::exchange(view->_isDirty, false)) {
-            view->UpdateState();
-            emit view->changed();
+        try {
+            if (view)
+                view->Step(seconds);
+            if (view && std::exchange(view->_isDirty, false)) {
+                view->UpdateState();
+                emit view->changed();
+            }
+        } catch (const std::exception& error) {
+            LogError(error.what()); // the view stays as it was, and the game can still be saved
         }
     }
 }

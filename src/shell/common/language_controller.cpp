@@ -15,7 +15,7 @@ static const std::vector<AvailableLanguage> Offered{
 std::string LanguageController::SelectedLocale()
 {
     const std::string stored = GlobalState::Instance().SelectedLanguageCode();
-    return stored.empty() ? GetLocalizationCode() : stored;
+    return std::ranges::count(Languages(), stored, &AvailableLanguage::Locale) > 0 ? stored : GetLocalizationCode();
 }
 
 std::vector<AvailableLanguage> LanguageController::Languages()

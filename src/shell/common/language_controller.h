@@ -14,7 +14,7 @@ struct AvailableLanguage {
 class LanguageController {
 public:
     static const char* GetLocalizationCode() { return "zh_CN"; }
-    /// The stored language, or the one for a first start.
+    /// The stored language if the game speaks it, or the one for a first start.
     static std::string SelectedLocale();
 
     /// The languages whose texts come with the game, in the order of their buttons.

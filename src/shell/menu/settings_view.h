@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/base/platform.h"
 #include "shell/common/frame_view.h"
 #include "shell/menu/settings_controller.h"
 
@@ -65,6 +66,8 @@ public:
         Update();
     }
 
+    /// Volumes are heard at once, but written only by this.
+    Q_INVOKABLE void store() const { Platform::Current().Preferences.Save(); }
     Q_INVOKABLE QString autosaveTooltip() const { return QString::fromStdString(Settings::AutosaveTooltip()); }
     /// Sounds, music, autosave, keyboard, mouse.
     QStringList labels() const

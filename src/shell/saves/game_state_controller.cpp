@@ -1,6 +1,7 @@
 #include "shell/saves/game_state_controller.h"
 
 #include "core/game_controller.h"
+#include "core/saved_game/game_check.h"
 #include "core/saved_game/game_model_provider.h"
 #include "core/base/game_text.h"
 #include "core/rules/global.h"
@@ -74,7 +75,17 @@ std::vector<std::string> IconsOf(Records<StartBonus> cards)
     return icons;
 }
 
-void Describe(Save& slot, const GameModel& game)
+/// The fields of a game that its slot tells of.
+struct GameOutline {
+    std::string Username, SocialIcon, GameVersion;
+    int Turn = 0, Population = 0;
+    Records<StartBonus> Bonuses, GameParams;
+
+    BOOST_DESCRIBE_CLASS(GameOutline, (), (Username, SocialIcon, GameVersion, Turn, Population, Bonuses, GameParams),
+                         (), ())
+};
+
+void Describe(Save& slot, const auto& game)
 {
     slot.IsUsed = true;
     slot.SaveDateTime = DateTimeToString(Now());
@@ -103,6 +114,39 @@ std::string TextOf(const Save& slot)
         if (field.value() == "")
             field.value() = nullptr;
     return boost::json::serialize(fields);
+}
+
+/// From the game itself, for a slot whose description is lost; none when there is no game.
+std::optional<Save> DescribeAnew(const std::string& filename)
+{
+    const auto text = Store().GetString(filename + "_game");
+    if (!text)
+        return std::nullopt;
+    const auto game = FromJson<GameOutline>(ParseGameText(*text));
+    const bool isSpecial =
+        filename == GameStateController::AutosaveFilename || filename == GameStateController::QuicksaveFilename;
+    Save slot{.Name = isSpecial ? "ui_" + filename : game.Username, .Filename = filename};
+    Describe(slot, game);
+    if (!isSpecial)
+        slot.SaveDateTime = filename; // when the slot was first written
+    Store().SetString(filename + "_save", TextOf(slot));
+    return slot;
+}
+
+std::optional<Save> DescriptionOf(const std::string& filename)
+{
+    try {
+        if (const std::string text = Store().GetString(filename + "_save").value_or(""); !text.empty())
+            return FromJson<Save>(ParseGameText(text));
+    } catch (const std::exception& error) {
+        LogError("Error: the saved game " + filename + " has no readable description: " + error.what());
+    }
+    try {
+        return DescribeAnew(filename);
+    } catch (const std::exception& error) {
+        LogError("The saved game " + filename + " cannot be read: " + error.what());
+        return std::nullopt;
+    }
 }
 
 /// All or nothing: lists must not show a game that the device has refused.
@@ -155,18 +199,11 @@ void SaveSpecial(const Save& slot, const std::string& rule)
         LogWarning("functions is null");
 }
 
-/// The rule shows the scores and then leaves. Rules that know no scores must not lock the player in.
-void LeaveBy(const std::string& rule, const char* title, void (*leave)())
+/// The rule shows the scores, whose buttons lead out of the game.
+void LeaveBy(const std::string& rule)
 {
-    const auto functions = GameEventController::Instance().GetEvent("Functions");
-    if (functions && functions->HasMethod(rule))
+    if (const auto functions = GameEventController::Instance().GetEvent("Functions"))
         functions->SafeCall(rule);
-    else
-        EventDialogController::Instance().Display({.Header = title,
-                                                   .Message = "ui_want_to_leave",
-                                                   .Layout = "no_fresc",
-                                                   .Buttons = {{.Text = "ui_yes", .Action = leave}, {.Text = "ui_no"}},
-                                                   .HasCloseButton = false});
 }
 
 }
@@ -180,17 +217,9 @@ QDateTime Save::Date() const
 std::vector<Save> GameStateController::GetSaveMap()
 {
     std::vector<Save> saves;
-    for (const std::string& name : SlotNames()) {
-        const std::string text = Store().GetString(name + "_save").value_or("");
-        if (text.empty())
-            continue; // deleted
-        try {
-            saves.push_back(FromJson<Save>(ParseGameText(text)));
-            saves.back().Filename = name;
-        } catch (const std::exception& error) {
-            LogError("Error: the saved game " + name + " has no readable description: " + error.what());
-        }
-    }
+    for (const std::string& name : SlotNames())
+        if (const auto slot = DescriptionOf(name))
+            saves.emplace_back(*slot).Filename = name;
     saves.emplace_back();
     return saves;
 }
@@ -214,8 +243,15 @@ bool GameStateController::HasNoWayBack()
 bool GameStateController::SaveGame(Save slot)
 {
     Describe(slot, GameModelProvider::GetGameModel());
+    std::string text = GameModelProvider::SerializeGameModel();
+    try {
+        CheckGameText(text);
+    } catch (const std::exception& error) {
+        LogError("The game " + slot.Filename + " would not load again: " + error.what());
+        return false;
+    }
     const std::string index = Store().GetString("save_map").value_or("");
-    if (StoreWhole({{slot.Filename + "_game", GameModelProvider::SerializeGameModel()},
+    if (StoreWhole({{slot.Filename + "_game", std::move(text)},
                     {slot.Filename + "_save", TextOf(slot)},
                     {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}}))
         return true;
@@ -223,11 +259,15 @@ bool GameStateController::SaveGame(Save slot)
     return false;
 }
 
-void GameStateController::DeleteSave(const std::string& filename)
+bool GameStateController::DeleteSave(const std::string& filename)
 {
-    Store().Delete(filename + "_save");
+    // The game alone decides: on a full disk it goes, although the options cannot be written.
     Store().Delete(filename + "_game");
+    if (!Store().Save() && Store().GetString(filename + "_game"))
+        return false;
+    Store().Delete(filename + "_save");
     Store().Save();
+    return true;
 }
 
 void GameStateController::Autosave()
@@ -259,8 +299,8 @@ bool GameStateController::LoadGame(const std::string& filename)
         LogError("The saved game " + filename + " cannot be read: " + error.what());
         return false;
     }
-    if (IsChosen(GameModelProvider::GetGameModel(), "start_random_predetermination"))
-        DeleteSave(filename); // there is no second try
+    const bool hasOneTry = IsChosen(GameModelProvider::GetGameModel(), "start_random_predetermination");
+    GameScene::SlotToDelete = hasOneTry ? filename : "";
     GameScene::GameWasLoaded = true;
     EnterScene("Game Scene");
     return true;
@@ -284,12 +324,12 @@ void GameStateController::Exit()
 
 void GameStateController::NewGameMenu()
 {
-    LeaveBy(GlobalConfig::Instance().GenerateScoresScreenRestart, "ui_new_game", NewGame);
+    LeaveBy(GlobalConfig::Instance().GenerateScoresScreenRestart);
 }
 
 void GameStateController::ExitMenu()
 {
-    LeaveBy(GlobalConfig::Instance().GenerateScoresScreenExit, "ui_exit", Exit);
+    LeaveBy(GlobalConfig::Instance().GenerateScoresScreenExit);
 }
 
 void GameStateController::Connect()

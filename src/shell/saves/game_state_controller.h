@@ -53,7 +53,8 @@ public:
 
     /// Writes the running game; a slot without a file name gets one. After a failure the slot is as it was.
     static bool SaveGame(Save slot);
-    static void DeleteSave(const std::string& filename);
+    /// False when the game is still there.
+    static bool DeleteSave(const std::string& filename);
     /// These tell the player when they fail.
     static void Autosave();
     static void Quicksave();

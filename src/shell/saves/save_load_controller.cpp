@@ -113,7 +113,8 @@ void SaveLoadController::DeleteButtonClicked()
     if (!CanDelete())
         return;
     _question = {LM("ui_want_to_delete"), [this, filename = _selected->Filename] {
-                     GameStateController::DeleteSave(filename);
+                     if (!GameStateController::DeleteSave(filename))
+                         _question = {LM("ui_delete_failed")};
                      UpdateSaves();
                  }};
 }

@@ -2,7 +2,6 @@
 
 #include "core/game_controller.h"
 #include "core/settings/localization_manager.h"
-#include "shell/loader_controller.h"
 #include "view/hud/stats_view_controller.h"
 #include "shell/common/qt_text.h"
 
@@ -22,11 +21,6 @@ NextTurnPanelView::~NextTurnPanelView()
 
 Routine NextTurnPanelView::OnTurn()
 {
-    // Behind the loading screen it would be seen by nobody and hold up the loading.
-    if (const LoaderController* loader = LoaderController::Instance(); loader && loader->IsActive()) {
-        EffectQueue::Instance().Add(GameController::Instance().TurnBanner);
-        co_return;
-    }
     _populationLabel = ToQt(LM("ui_population_label", StatsViewController::People()));
     co_await OnTurnTips();
 }

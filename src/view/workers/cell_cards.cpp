@@ -12,6 +12,11 @@
 CellCards::CellCards(CellView& view) : ContextView(&view), _view(view), _cell(view.Cell())
 {
     BindWith(_cell);
+    // Borders and faces hang on more than the cell itself.
+    connect(&view, &ContextView::changed, this, [this] {
+        if (_view.IsShown())
+            MarkDirty();
+    });
     On(_cell.WorkerKilled, [this](GameEvent* source) { WorkerKilled(source); });
 }
 

@@ -27,6 +27,8 @@ std::shared_ptr<const EventDialog> WithVisibleButtons(EventDialog dialog)
 
 std::optional<std::size_t> FirstClosingAnswer(const EventDialog& dialog)
 {
+    if (dialog.Layout == "scores") // its answers lead out of the game, which Escape never does
+        return {};
     for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
         if (dialog.Buttons[i].Close && !dialog.Buttons[i].IsLocked())
             return i;

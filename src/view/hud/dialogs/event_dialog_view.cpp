@@ -31,19 +31,15 @@ qreal ShapeOf(const QUrl& picture)
     return size.isEmpty() ? 0 : size.width() / size.height();
 }
 
-std::optional<std::size_t> FirstClosingAnswer(const EventDialog& dialog)
-{
-    for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
-        if (dialog.Buttons[i].Close && !dialog.Buttons[i].IsLocked())
-            return i;
-    return {};
-}
-
 }
 
 EventDialogView::EventDialogView(QObject* parent) : ContextView(parent)
 {
-    On(Dialogs().OnChanged, [this] { MarkDirty(); });
+    On(Dialogs().OnChanged, [this] {
+        MarkDirty();
+        if (!Dialogs().Shown())
+            emit hidden();
+    });
 }
 
 void EventDialogView::UpdateState()
@@ -63,7 +59,7 @@ void EventDialogView::UpdateState()
     _answers.SetRows(answers);
     _hasCloseButton = dialog->HasCloseButton;
     _canClose = !dialog->LockCloseButton;
-    _hearsEscape = _canClose || FirstClosingAnswer(*dialog);
+    _hearsEscape = Dialogs().HearsEscape();
 }
 
 void EventDialogView::ChoosePictures(const EventDialog& dialog)
@@ -100,8 +96,5 @@ void EventDialogView::pressRedCross()
 
 void EventDialogView::pressEscape()
 {
-    if (const auto closing = Dialogs().Shown() ? FirstClosingAnswer(*Dialogs().Shown()) : std::nullopt)
-        Dialogs().Press(*closing);
-    else
-        Dialogs().PressRedCross();
+    Dialogs().PressEscape();
 }

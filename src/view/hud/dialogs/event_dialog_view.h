@@ -51,6 +51,10 @@ public:
     /// Gives the first answer that closes the dialog; where there is none, it is the red cross.
     Q_INVOKABLE void pressEscape();
 
+signals:
+    /// The next one may be there before the screen is drawn again.
+    void hidden();
+
 protected:
     void UpdateState() override;
 

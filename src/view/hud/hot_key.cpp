@@ -1,24 +1,21 @@
-#include "view/hud/escape_key.h"
+#include "view/hud/hot_key.h"
 
 #include <QQuickWindow>
 
-namespace {
-
-const EscapeKey* TopmostIn(const QQuickItem& item)
+const HotKey* HotKey::TopmostIn(const QQuickItem& item) const
 {
     if (!item.isVisible() || !item.isEnabled())
         return nullptr;
     QList<QQuickItem*> children = item.childItems();
     std::ranges::stable_sort(children, {}, &QQuickItem::z);
     for (auto child = children.crbegin(); child != children.crend(); ++child)
-        if (const EscapeKey* found = TopmostIn(**child))
+        if (const HotKey* found = TopmostIn(**child))
             return found;
-    return qobject_cast<const EscapeKey*>(&item);
+    const auto* listener = qobject_cast<const HotKey*>(&item);
+    return listener && listener->_key == _key ? listener : nullptr;
 }
 
-}
-
-EscapeKey::EscapeKey(QQuickItem* parent) : QQuickItem(parent)
+HotKey::HotKey(QQuickItem* parent) : QQuickItem(parent)
 {
     connect(this, &QQuickItem::windowChanged, this, [this](QQuickWindow* window) {
         if (window)
@@ -26,13 +23,13 @@ EscapeKey::EscapeKey(QQuickItem* parent) : QQuickItem(parent)
     });
 }
 
-bool EscapeKey::eventFilter(QObject* watched, QEvent* event)
+bool HotKey::eventFilter(QObject* watched, QEvent* event)
 {
     const bool goesDown = event->type() == QEvent::KeyPress;
     if (watched != window() || (!goesDown && event->type() != QEvent::KeyRelease))
         return false;
     const auto* key = static_cast<QKeyEvent*>(event);
-    if (key->key() != Qt::Key_Escape || key->isAutoRepeat())
+    if (key->key() != _key || key->isAutoRepeat())
         return false;
     const bool isTopmost = TopmostIn(*window()->contentItem()) == this;
     // What came up while the key was down is not meant.

@@ -1,0 +1,4 @@
+import QtQuick
+import Varnu
+
+HotKey { key: Qt.Key_Escape }

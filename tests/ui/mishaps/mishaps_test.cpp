@@ -1,0 +1,206 @@
+// Hasty hands and damaged files.
+#include "core/base/log.h"
+#include "core/base/platform.h"
+#include "core/game_controller.h"
+#include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
+#include "events/engine/game_event_controller.h"
+#include "events/engine/interface/event_dialog.h"
+#include "events/engine/interface/modal_screens.h"
+#include "shell/common/context_view.h"
+#include "shell/main_controller.h"
+#include "shell/saves/game_state_controller.h"
+#include "ui/window.h"
+
+#include <QFile>
+#include <QQmlApplicationEngine>
+#include <QQmlComponent>
+#include <QTemporaryDir>
+
+namespace {
+
+class Mishaps : public Window {
+protected:
+    static GameContext& Game() { return GameContext::Current(); }
+    static CellContext& Home() { return Game().GetCell(Global::StartCell()); }
+    static Preferences& Store() { return Platform::Current().Preferences; }
+    static inline std::string Logged;
+    static void ExpectErrors()
+    {
+        Logged.clear();
+        LogError = [](std::string_view message) { Logged += message; };
+    }
+
+    void PressEscape()
+    {
+        QTest::keyClick(_window, Qt::Key_Escape);
+        Run(0.2);
+    }
+    /// Loads the running game as it is now, up to the button that begins it.
+    void Reload()
+    {
+        Store().SetString("slot_game", GameModelProvider::SerializeGameModel());
+        ASSERT_TRUE(GameStateController::LoadGame("slot"));
+        ASSERT_TRUE(RunTo("begin"));
+    }
+};
+
+}
+
+TEST_F(Mishaps, TheGameIsLeftWhileTheBannerShows)
+{
+    BeginGame();
+    Click("endTurn");
+    PressEscape();
+    Run(1.1);
+    ASSERT_TRUE(Item("banner"));
+    Click("confirmation/yes");
+    Run(0.2);
+    EXPECT_FALSE(GameSession::IsRunning());
+    Run(3);
+    EXPECT_TRUE(RunTo("newGame"));
+}
+
+TEST_F(Mishaps, EscapeNeverThrowsAGameAway)
+{
+    BeginGame();
+    GameStateController::ExitMenu();
+    ASSERT_TRUE(RunUntil([] { return EventDialogController::Instance().Shown(); }));
+    EventDialog scores = *EventDialogController::Instance().Shown();
+    scores.Buttons = {scores.Buttons.back()}; // the way out
+    EventDialogController::Instance().Replace(scores);
+    Run(0.2);
+    PressEscape();
+    EXPECT_FALSE(EventDialogController::Instance().Shown());
+    EXPECT_EQ(MainController::CurrentScene(), "Game Scene");
+}
+
+TEST_F(Mishaps, ADialogWaitsUntilTheLoadingScreenHasGone)
+{
+    BeginGame();
+    GameEventController::Instance().AddEventToQueue("RandomCaravan");
+    ASSERT_NO_FATAL_FAILURE(Reload());
+    Click("begin");
+    EXPECT_TRUE(RunUntil([&] { return Item("event"); }));
+}
+
+TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheLoadingScreen)
+{
+    Open();
+    ASSERT_TRUE(RunTo("settings"));
+    Click("settings");
+    Item("music")->forceActiveFocus();
+    GameStateController::NewGame();
+    Run(0.03);
+    QTest::keyClick(_window, Qt::Key_Left);
+    EXPECT_EQ(Store().GetFloat("musicVolume"), std::nullopt);
+
+    ASSERT_TRUE(RunTo("begin"));
+    FullScreenController::Instance().Show(nullptr, "", "");
+    Run(0.1);
+    PressEscape();
+    QTest::keyClick(_window, Qt::Key_F5);
+    EXPECT_TRUE(FullScreenController::Instance().Shown());
+    Click("begin");
+    Answer();
+    EXPECT_EQ(Store().GetString("quicksave_game"), std::nullopt);
+}
+
+TEST_F(Mishaps, QuickSaveWaitsForTheKeyToComeUp)
+{
+    BeginGame();
+    QTest::keyPress(_window, Qt::Key_F5);
+    EXPECT_FALSE(GameStateController::CanWeLoad());
+    QTest::keyRelease(_window, Qt::Key_F5);
+    EXPECT_TRUE(GameStateController::CanWeLoad());
+}
+
+TEST_F(Mishaps, ADraggedVolumeIsWrittenWhenItIsLetGo)
+{
+    Open();
+    ASSERT_TRUE(RunTo("settings"));
+    Click("settings");
+    const auto isWritten = [&] {
+        QFile file(_player->filePath("options.json"));
+        return file.open(QFile::ReadOnly) && file.readAll().contains("musicVolume");
+    };
+    const QPoint place = Centre("music") - QPoint(60, 0);
+    Carry("music", place);
+    EXPECT_LT(Store().GetFloat("musicVolume").value_or(1), 0.5f);
+    EXPECT_FALSE(isWritten());
+    Drop(place);
+    EXPECT_TRUE(isWritten());
+}
+
+TEST_F(Mishaps, TheNextDialogIsReadFromItsBeginning)
+{
+    BeginGame();
+    const EventDialog scroll{.Message = "a" + std::string(80, '\n') + "z", .Event = Game().FindEvent("Functions")};
+    EventDialogController::Instance().Display(scroll);
+    ASSERT_TRUE(RunTo("eventMessage"));
+    Item("eventMessage")->parentItem()->parentItem()->setProperty("contentY", 200);
+    EventDialogController::Instance().Display(scroll);
+    Click("closeEvent");
+    Run(0.3);
+    EXPECT_EQ(Item("eventMessage")->parentItem()->y(), 0);
+}
+
+TEST_F(Mishaps, CardsRedrawWithTheirCell)
+{
+    BeginGame();
+    Home().AddWorker();
+    Run(0.1);
+    const QString card = QString::fromStdString(Home().ID() + "/worker");
+    ASSERT_TRUE(Item(card));
+    Global::Switches().DisableCellWorkers = true;
+    Game().UIState().SetTooltip("turn", "Onward");
+    Run(0.1);
+    EXPECT_FALSE(Item(card));
+}
+
+TEST_F(Mishaps, TextsOfASavedGameAreNoMarkup)
+{
+    Open();
+    QQmlComponent text(_engine.get());
+    text.setData("import Varnu\nGameText { text: \"<img src='http://127.0.0.1:1/a'>\" }", {});
+    const std::unique_ptr<QObject> shown(text.create());
+    EXPECT_GT(shown->property("contentWidth").toDouble(), 200); // the letters themselves
+}
+
+TEST_F(Mishaps, AnUnknownLanguageFallsBack)
+{
+    Open("tlh");
+    ASSERT_TRUE(RunTo("newGame"));
+    EXPECT_EQ(Text("newGame"), "新游戏");
+}
+
+TEST_F(Mishaps, AGameWithoutItsTablesAndWithWildYieldsIsPlayed)
+{
+    BeginGame();
+    Home().AddWorker();
+    GameModel& game = Game().Model();
+    for (const auto& cell : game.City->Cells)
+        for (const auto& yield : cell->CellResources)
+            yield->Productivity = 1e7;
+    game.Techs.clear();
+    game.Cults.clear();
+    game.Improvements.clear();
+    ASSERT_NO_FATAL_FAILURE(Reload());
+    Click("begin");
+    Answer();
+    Click("endTurn");
+    EXPECT_EQ(Game().Turn(), 2);
+    EXPECT_TRUE(FindIn(Game().Techs, "tech_workshops"));
+}
+
+TEST_F(Mishaps, AViewThatFailsLeavesTheOthersAlone)
+{
+    struct FailingView : ContextView {
+        void UpdateState() override { throw std::runtime_error("no such number"); }
+    };
+    BeginGame();
+    ExpectErrors();
+    const FailingView view;
+    EXPECT_NO_THROW(Run(0.1));
+    EXPECT_EQ(Logged, "no such number");
+}
