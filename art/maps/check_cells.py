@@ -4,6 +4,12 @@ from collections import defaultdict
 
 SHORTEST_BORDER = 20  # world units; less is a corner, not a border
 ICON_ROOM = 15        # world units between a cell's place, where its icons stand, and its border
+RIVER_BANK = 11       # world units from the middle of the river
+
+YAWS, SLANT = {'city': 45, 'varnu': 0}, .707  # how the camera sees each map
+MARKER = (-24, -24, 20, 14)                   # what card and icons cover around a cell's place: left, bottom, right, top
+# Tombs that take the ground of older ones.
+BUILT_OVER = {'joser': 'Tomb_Raneb Tomb_Senedj', 'Tomb_Unas': 'Tomb_Hotepsekhemwy Tomb_Nynetjer'}
 
 
 def cells(text):
@@ -110,13 +116,15 @@ def inside(point, outline):
     return len(crossed) % 2 == 1
 
 
+def distance_to_edge(point, a, b):
+    along = (b[0] - a[0], b[1] - a[1])
+    share = ((point[0] - a[0]) * along[0] + (point[1] - a[1]) * along[1]) / (along[0] ** 2 + along[1] ** 2)
+    share = max(0, min(1, share))
+    return math.dist(point, (a[0] + share * along[0], a[1] + share * along[1]))
+
+
 def distance_to_border(point, outline):
-    def to_edge(a, b):
-        along = (b[0] - a[0], b[1] - a[1])
-        share = ((point[0] - a[0]) * along[0] + (point[1] - a[1]) * along[1]) / (along[0] ** 2 + along[1] ** 2)
-        share = max(0, min(1, share))
-        return math.dist(point, (a[0] + share * along[0], a[1] + share * along[1]))
-    return min(to_edge(a, b) for a, b in edges(outline))
+    return min(distance_to_edge(point, *edge) for edge in edges(outline))
 
 
 def cross(a, b, c, d):
@@ -148,6 +156,8 @@ class Check:
         self.need([cell['id'] for cell in source['cells']] == ids, 'other cells, or in another order')
         unit = self.map['s']
         self.places = {id: (cell['x'] * unit, cell['y'] * unit) for id, cell in self.records.items()}
+        lines = [[(x * unit, y * unit) for x, y in line] for line in source['river']]
+        self.river = [edge for line in lines for edge in zip(line, line[1:])]
         # Corners lie on a grid of half units, so that neighbours name the very same ones.
         self.outlines = {id: [(round((cell['x'] + x) * unit * 2) / 2, round((cell['y'] + y) * unit * 2) / 2)
                               for x, y in cell['borders']] for id, cell in self.records.items()}
@@ -188,9 +198,37 @@ class Check:
         need((cell['landscape'], cell['land_type']) == LANDS[id], f'{id}: wrong land')
         need(cell['threat'] == THREATS.get(id, 0), f'{id}: wrong threat level')
         need(cell['direction'] in ('north', 'south', 'east', 'west'), f'{id}: unknown direction')
-        stands = [place] + [(x * self.map['s'], y * self.map['s']) for x, y in cell.get('stands', {}).values()]
-        need(all(inside(point, outline) for point in stands), f'{id}: a building stands outside')
-        need(all(math.dist(a, b) > 9 for n, a in enumerate(stands) for b in stands[:n]), f'{id}: two buildings on one spot')
+        self.check_stands(id)
+
+    def check_stands(self, id):
+        """Each wonder stands on dry land of its cell and can be seen: past the cell's marker and past the other wonders."""
+        unit = self.map['s']
+        stands = {name: ((x * unit, y * unit), width) for name, (x, y, width) in self.records[id].get('stands', {}).items()}
+        for name, stand in stands.items():
+            self.need(inside(stand[0], self.outlines[id]), f'{name} stands outside')
+            self.need(self.room_to_river(*stand) >= 0, f'{name} stands in the river')
+            self.need(self.room_to_marker(id, *stand) >= 0, f'{name} lies behind the marker')
+            for other, its in stands.items():
+                if name < other and other not in BUILT_OVER.get(name, '').split() and name not in BUILT_OVER.get(other, '').split():
+                    self.need(self.room_between(stand, its) >= 0, f'{name} and {other} cover each other')
+
+    def seen(self, start, end):
+        """A way over the ground as it looks: to the right, and up."""
+        x, y, yaw = end[0] - start[0], end[1] - start[1], math.radians(YAWS[self.name])
+        return x * math.cos(yaw) - y * math.sin(yaw), (x * math.sin(yaw) + y * math.cos(yaw)) * SLANT
+
+    def room_to_river(self, point, width):
+        return min(distance_to_edge(point, *edge) for edge in self.river) - RIVER_BANK - width * .3
+
+    def room_to_marker(self, id, point, width):
+        x, y = self.seen(self.places[id], point)
+        left, bottom, right, top = MARKER
+        return max(left - x - width * .35, x - width * .35 - right, bottom - y - width * .45, y - width * .15 - top)
+
+    def room_between(self, one, other):
+        """Their grounds look like diamonds, and may just touch."""
+        x, y = self.seen(one[0], other[0])
+        return abs(x) + abs(y) / .6 - (one[1] + other[1]) * .46
 
     def check_borders(self):
         """Every edge belongs to one cell and, turned round, to at most one other: no gap, no overlap."""

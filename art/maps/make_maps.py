@@ -72,7 +72,7 @@ def map_text(source, objects):
 
 
 def scenery_text(source):
-    """What only the pictures need to know: the course of the river and where each wonder stands."""
+    """What only the pictures need to know: the course of the river and where each wonder stands, and how wide."""
     stands = {id: place for cell in source['cells'] for id, place in cell.get('stands', {}).items()}
     return members({'River': table(source['river'], 8), 'Stands': compact(stands)})
 

@@ -82,7 +82,7 @@ def the_rest():
     yield Picture('logos', 'logo_title', [title.logo()], how=dict(wear=0, hand=.5), quality=88)
     yield Picture('logos', 'game_icon', [title.game_icon()], how=dict(wear=0, hand=0, texture=.6), quality=88)
     for name in map_objects.names():
-        yield Picture('map_objects', name, [map_objects.draw(name)], how=dict(wear=0, hand=.7), quality=80)
+        yield Picture('map_objects', name, [map_objects.draw(name)], how=dict(wear=0, hand=.4, depth=.5), quality=82)
     for name in scenery.PLANTS:
         yield Picture('scenery', name, [scenery.draw(name)], how=dict(wear=0, hand=.7), quality=80)
     for name in scenery.CLOUDS:

@@ -391,10 +391,9 @@ void Flood(Ground& ground, Point at)
     ground.Textures = Of(Mud, GreenGrass, 0.35f);
 }
 
-void Tread(Ground& ground, Point at)
+void Tread(Ground& ground, Point)
 {
-    const bool isPath = std::abs(Noise(at, 60, 52)) < 0.05f;
-    ground.Textures = isPath ? Of(Soil, Soil, 0) : Of(GreenGrass, DryGrass, 0.5f);
+    ground.Textures = Of(GreenGrass, DryGrass, 0.1f);
 }
 
 /// Plots with paths between them.

@@ -196,7 +196,7 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     Game().SwitchToVarnu();
     Game().Varnu->FindMapObject("ED04_obj_Houses_3")->ShowImmediately("", false, true);
     Run(0.2);
-    EXPECT_TRUE(Shows("Houses_3") && Shows("grass"));
+    EXPECT_TRUE(Shows("granary") && Shows("grass"));
     EXPECT_FALSE(Shows("palace"));
     Look("ED03", 45, "map_land");
     Look("ED08", 60, "map_valley");

@@ -14,16 +14,15 @@ constexpr std::string_view Forms[]{"mastaba", "step_pyramid", "right_pyramid"};
 /// Wonders with a picture of their own, by the beginning of their names.
 struct Landmark {
     std::string_view Name, Picture;
-    float CityWidth, LandWidth;
 };
 constexpr Landmark Landmarks[]{
-    {"Sphinx", "Sphinx", 30, 14},
-    {"Temple_", "Temple_Userkaf", 30, 14},
-    {"heliopolis_temple", "Temple_Userkaf", 30, 14},
-    {"great_enclosure", "great_enclosure", 44, 14},
-    {"white_wall", "white_wall", 44, 14},
-    {"main_temple", "main_temple", 44, 14},
-    {"Sneferu_House", "Sneferu_House", 30, 30},
+    {"Sphinx", "Sphinx"},
+    {"Temple_", "Temple_Userkaf"},
+    {"heliopolis_temple", "Temple_Userkaf"},
+    {"great_enclosure", "great_enclosure"},
+    {"white_wall", "white_wall"},
+    {"main_temple", "main_temple"},
+    {"Sneferu_House", "Sneferu_House"},
 };
 
 const Landmark* FindLandmark(std::string_view name)
@@ -32,8 +31,8 @@ const Landmark* FindLandmark(std::string_view name)
     return found == std::end(Landmarks) ? nullptr : found;
 }
 
-/// As it was built; the player's own plan counts before the table's.
-WonderSettings LookOf(std::string_view mapObjectId)
+/// The player's own plan counts before the table's.
+const Wonder* WonderShownAs(std::string_view mapObjectId)
 {
     const GameContext& game = GameContext::Current();
     const Wonder* wonder = nullptr;
@@ -43,6 +42,13 @@ WonderSettings LookOf(std::string_view mapObjectId)
     for (const auto& own : game.UserWonders())
         if (own->MapObjectId == mapObjectId)
             wonder = own.get();
+    return wonder;
+}
+
+/// As it was built.
+WonderSettings LookOf(std::string_view mapObjectId)
+{
+    const Wonder* wonder = WonderShownAs(mapObjectId);
     if (wonder && wonder->BuildedWonder)
         return *wonder->BuildedWonder;
     WonderSettings planned;
@@ -57,8 +63,8 @@ WonderSettings LookOf(std::string_view mapObjectId)
 
 }
 
-MapObjectView::MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, Stage stage)
-    : _object(object), _isOnCityMap(&map == GameContext::Current().City.get()), _stand(stand), _stage(std::move(stage)),
+MapObjectView::MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, float width, Stage stage)
+    : _object(object), _stand(stand), _width(width), _stage(std::move(stage)),
       _isShown(object.IsVisible())
 {
     // "mh02_obj_houses", "ms02_wonder_site", "Tomb_Aha", "ED03_Tomb_Aha"
@@ -157,31 +163,30 @@ Routine MapObjectView::PlayEffect(std::weak_ptr<MapObjectView> view, QPointF tar
 
 std::string MapObjectView::Picture() const
 {
-    if (!_stand)
-        return _name;
     if (const Landmark* landmark = FindLandmark(_name))
         return std::string(landmark->Picture);
+    const std::string form = "wonder_" + (std::ranges::count(Forms, _look.FormId) ? _look.FormId : "mastaba");
+    // The casing goes on last.
+    if (const float built = Built(); built < 1)
+        return form + (built < 0.4f ? "_begun" : "_unfinished");
     const std::string& finish = _look.MaterialId;
-    return "wonder_" + (std::ranges::count(Forms, _look.FormId) ? _look.FormId : "mastaba")
-           + (finish == "none" || finish.empty() ? ""
-              : finish == "white_stone"          ? "_white_stone"
-                                                 : "_red_granite");
+    return form + (finish == "none" || finish.empty() ? "" : finish == "white_stone" ? "_white_stone" : "_red_granite");
 }
 
 float MapObjectView::Width() const
 {
-    if (!_stand)
-        return _name == "wonder_site" ? 38 : 52;
-    if (const Landmark* landmark = FindLandmark(_name))
-        return _isOnCityMap ? landmark->CityWidth : landmark->LandWidth;
-    return (_isOnCityMap ? 20 : 11) * (_look.SizeId == "colossal" ? 1.6f : _look.SizeId == "high" ? 1.3f : 1);
+    if (FindLandmark(_name))
+        return _width;
+    return _width * (_look.SizeId == "colossal" ? 1.2f : _look.SizeId == "high" ? 1 : 0.85f);
 }
 
 float MapObjectView::Built() const
 {
     const WonderSize* size = FindIn(GameContext::Current().WonderSizes, _look.SizeId);
-    if (!size || FindLandmark(_name) || _look.FormId == "right_pyramid")
-        return 1;
-    const int steps = _look.FormId == "mastaba" ? size->MastabaSteps : size->StepCount;
-    return std::clamp(float(_look.StepsCount) / float(std::max(steps, 1)), 0.f, 1.f);
+    const int steps = !size || _look.FormId == "right_pyramid" ? 0 : _look.FormId == "mastaba" ? size->MastabaSteps : size->StepCount;
+    if (_look.StepsCount < steps)
+        return float(_look.StepsCount) / float(steps);
+    // A smooth pyramid and the lowest mastaba have no steps to tell it by.
+    const Wonder* wonder = WonderShownAs(_name);
+    return wonder && wonder->Incompleted ? 0.5f : 1;
 }

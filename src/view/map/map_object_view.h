@@ -15,8 +15,8 @@ public:
         std::function<void(QPointF place)> HideCellView;
     };
 
-    /// A wonder has a stand of its own; all else goes where there is room on its cell.
-    MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, Stage stage);
+    /// A wonder has a stand of its own and a width there; all else spreads over its cell.
+    MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, float width, Stage stage);
 
     /// Catches up with the record, unless the queue is about to do so.
     void Actualize();
@@ -26,11 +26,13 @@ public:
     const std::optional<QPointF>& Stand() const { return _stand; }
     /// Null for a wonder.
     const CellContext* Cell() const { return _cell; }
+    /// Its id without the cell.
+    const std::string& Name() const { return _name; }
+
+    // Of a wonder
     std::string Picture() const;
     /// Of the picture, in world units.
     float Width() const;
-    /// So much of its height has been built.
-    float Built() const;
 
 private:
     void SetShown(bool isShown);
@@ -38,13 +40,15 @@ private:
     void OnWonderApplied(const WonderSettings& settings, bool withEffect, bool cityMap, bool playSound);
     static Routine PlayEffect(std::weak_ptr<MapObjectView> view, QPointF target, bool cityMap);
     void AskForSound();
+    /// So much of a tomb has been built.
+    float Built() const;
 
     MapObjectContext& _object;
-    bool _isOnCityMap;
     std::optional<QPointF> _stand;
+    float _width; // of a high one
     Stage _stage;
     const CellContext* _cell = nullptr;
-    std::string _name; // its id without the cell
+    std::string _name;
     WonderSettings _look;
     bool _isShown = false;
     bool _animating = false;

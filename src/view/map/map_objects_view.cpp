@@ -4,13 +4,15 @@
 #include "core/base/game_text.h"
 #include "core/base/log.h"
 #include "core/base/platform.h"
+#include "societies/society_context.h"
+#include "world/task_names.h"
+#include "tasks/improvements/buildings/improvement_kind.h"
 #include "view/map/map_geometry.h"
 #include "shell/common/qt_text.h"
 
 namespace {
 
-/// What the cards and icons of a cell cover around its place at the usual zoom: to the right, and up.
-const QRectF Marker(QPointF(-28, -27), QPointF(28, 17));
+constexpr QRgb IndependentColour = 0xf08e2f7c, DependentColour = 0xf02468b4;
 
 Json ReadStands(const MapContext& map)
 {
@@ -23,40 +25,23 @@ Json ReadStands(const MapContext& map)
     }
 }
 
-/// Negative when they overlap.
-qreal Gap(const QRectF& a, const QRectF& b)
+/// What the rules know beyond the cell's map objects: ruins, work under way, and other peoples.
+void AddStateOf(const CellContext& cell, LandUse& use)
 {
-    return std::max({a.left() - b.right(), b.left() - a.right(), a.top() - b.bottom(), b.top() - a.bottom()});
-}
-
-/// The foot of a building: well inside its cell, dry, clear of the marker and of what is taken.
-QPointF FindSite(const CellContext& cell, float width, const QList<QPointF>& taken, const TerrainData& ground,
-                 const Bearing& bearing)
-{
-    constexpr qreal Step = 6;
-    const MapGeometry geometry = MapGeometry::Of(cell);
-    const QPolygonF outline = geometry.OutlineOf(cell);
-    const QPointF place = MapGeometry::Flat(geometry.PlaceOf(cell));
-    const QPointF toFoot = -bearing.Ahead * width * 0.2;
-    const auto roomAt = [&](QPointF middle) {
-        const QPointF seen = bearing.Seen(middle + toFoot - place);
-        const QRectF picture(seen.x() - width * 0.42, seen.y(), width * 0.84, width * 0.5);
-        qreal room = std::min(MapGeometry::DistanceToOutline(middle, outline) - width * 0.42, Gap(picture, Marker));
-        for (const QPointF other : taken)
-            room = std::min(room, QLineF(middle + toFoot, other).length() - width * 0.7);
-        for (const QPointF corner : {toFoot - bearing.Right * width / 3, toFoot + bearing.Right * width / 3, QPointF()})
-            if (ground.HeightAt({float((middle + corner).x()), float((middle + corner).y())}) < 0.5f)
-                room -= 15;
-        return room - 0.05 * QLineF(middle, place).length();
-    };
-    std::pair<qreal, QPointF> best{-INFINITY, place};
-    const QRectF bounds = outline.boundingRect();
-    for (qreal z = bounds.top(); z < bounds.bottom(); z += Step)
-        for (qreal x = bounds.left(); x < bounds.right(); x += Step)
-            if (outline.containsPoint({x, z}, Qt::OddEvenFill))
-                if (const qreal room = roomAt({x, z}); room > best.first)
-                    best = {room, {x, z}};
-    return best.second + toFoot;
+    if (const auto work = cell.FindTask(TaskNames::ImprovementProgress)) {
+        use.State = use.Plan ? LandUse::Rebuilt : LandUse::Rising;
+        if (!use.Plan)
+            use.Plan = FindEstatePlan(GetImprovement(work->Task().TargetImprovementId).MapObjectId);
+    }
+    if (const auto building = cell.GetLastImprovement(); building && cell.HasTask(Improvements::RuinName(building->Name())))
+        use.State = LandUse::Ruined;
+    if (cell.HasSociety() && !cell.SocietyContext()->PlayerSociety()) {
+        const SocietyControlType control = cell.SocietyContext()->ControlType();
+        use.Frontier = control == SocietyControlType::Controlled ? 0 : control == SocietyControlType::Dependent ? DependentColour : IndependentColour;
+        if (!use.Plan)
+            use.Plan = FindEstatePlan("camp");
+    }
+    use.Ground = cell.TerrainNotInSync() ? "" : cell.TerrainId();
 }
 
 }
@@ -75,11 +60,12 @@ void MapObjectsView::Add(const MapContext& map)
     OnMap& onMap = _maps[&map];
     for (const auto& object : map.MapObjects()) {
         std::optional<QPointF> stand;
+        float width = 0;
         if (const Json* at = stands.as_object().if_contains(object->ID())) {
             stand = MapGeometry(map).ToWorld(float(ToNumber(at->at(0))), float(ToNumber(at->at(1))));
-            onMap.Stands << *stand;
+            width = float(ToNumber(at->at(2)));
         }
-        const auto view = std::make_shared<MapObjectView>(*object, map, stand, stage);
+        const auto view = std::make_shared<MapObjectView>(*object, map, stand, width, stage);
         if (view->Stand() || view->Cell())
             onMap.Views.push_back(view);
         else
@@ -93,23 +79,51 @@ void MapObjectsView::ActualizeMapObjects()
         view->Actualize();
 }
 
-QList<Sprite> MapObjectsView::Sprites(const MapContext& map, const Terrain& terrain, const Bearing& bearing)
+MapObjectsView::LandUses MapObjectsView::UsesOf(const MapContext& map)
 {
-    QList<Sprite> sprites;
-    for (const auto& view : _maps[&map].Views) {
-        if (!view->IsShown())
-            continue;
-        if (!view->Stand() && !_sites.contains(view.get())) {
-            QList<QPointF> taken = _maps[&map].Stands;
-            // The cell's building keeps the best place, also while a wonder is built beside it.
-            if (view->Picture() == "wonder_site")
-                taken << FindSite(*view->Cell(), view->Width(), taken, *terrain.Ground, bearing);
-            _sites[view.get()] = FindSite(*view->Cell(), view->Width(), taken, *terrain.Ground, bearing);
+    LandUses uses;
+    for (const auto& view : _maps[&map].Views)
+        if (view->IsShown() && view->Cell()) {
+            LandUse& use = uses[view->Cell()];
+            if (view->Name() == "wonder_site")
+                use.HasWonderSite = true;
+            else
+                use.Plan = FindEstatePlan(view->Name());
         }
-        sprites << Sprite{.Picture = ToQt(view->Picture()),
-                          .Foot = terrain.SurfaceAt(view->Stand() ? *view->Stand() : _sites[view.get()]),
-                          .Width = view->Width(),
-                          .Built = view->Built()};
+    for (const auto& cell : map.GetAllCells())
+        if (cell->IsExplored())
+            AddStateOf(*cell, uses[cell.get()]);
+    return uses;
+}
+
+void MapObjectsView::Step(double)
+{
+    const MapContext& map = GameContext::Current().GetCurrentMapContext();
+    if (LandUses uses = UsesOf(map); uses != _maps[&map].Uses) {
+        _maps[&map].Uses = std::move(uses);
+        emit landUseChanged();
     }
-    return sprites;
+}
+
+QList<Estate> MapObjectsView::Estates(const MapContext& map, const Terrain& terrain, const Bearing& bearing)
+{
+    QList<Estate> estates, wonders;
+    for (const auto& view : _maps[&map].Views)
+        if (view->IsShown() && view->Stand())
+            wonders << Estate::OfWonder({ToQt(view->Picture()), terrain.SurfaceAt(*view->Stand()), view->Width()}, bearing);
+
+    const MapGeometry geometry(map);
+    for (auto [cell, use] : UsesOf(map)) {
+        if (!use.Plan && !use.HasWonderSite)
+            continue;
+        const Plot plot{geometry.OutlineOf(*cell), MapGeometry::Flat(geometry.PlaceOf(*cell)), terrain, bearing};
+        for (const Estate& wonder : std::as_const(wonders))
+            if (plot.Outline.containsPoint(wonder.Area.center(), Qt::OddEvenFill))
+                use.Wonders << wonder.Sprites;
+        auto& [laidOutFor, estate] = _laidOut[cell];
+        if (std::exchange(laidOutFor, use) != use)
+            estate = Estate::LayOut(use, plot);
+        estates << estate;
+    }
+    return estates + wonders;
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "view/map/map_object_view.h"
-#include "view/map/map_scene.h"
+#include "view/map/estates/estate.h"
 
-/// All that can be built on both maps, and where each thing finds room.
+/// All that can be built on both maps, and what people have made of each cell.
 class MapObjectsView : public ContextView {
     Q_OBJECT
 public:
@@ -11,20 +11,24 @@ public:
 
     void ActualizeMapObjects();
     /// What stands on that map now.
-    QList<Sprite> Sprites(const MapContext& map, const Terrain& terrain, const Bearing& bearing);
+    QList<Estate> Estates(const MapContext& map, const Terrain& terrain, const Bearing& bearing);
 
 signals:
     void refreshed();
+    void landUseChanged();
     void wonderAppears(QPointF place);
 
 private:
+    using LandUses = std::map<const CellContext*, LandUse>;
     struct OnMap {
         std::vector<std::shared_ptr<MapObjectView>> Views;
-        QList<QPointF> Stands;
+        LandUses Uses; // as last seen
     };
 
     void Add(const MapContext& map);
+    void Step(double seconds) override;
+    LandUses UsesOf(const MapContext& map);
 
     std::map<const MapContext*, OnMap> _maps;
-    std::map<const MapObjectView*, QPointF> _sites; // once found, for good
+    std::map<const CellContext*, std::pair<LandUse, Estate>> _laidOut;
 };

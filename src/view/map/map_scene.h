@@ -30,10 +30,28 @@ struct Sprite {
     float Width = 0; // of the whole picture, in world units
     float Opacity = 1;
     float Shade = 1;
-    float Built = 1; // so much of its height stands
     bool IsMirrored = false;
+    QVector3D Along{}; // a length of a fence does not face the player: it spans this way, with its foot in the middle
 
     bool operator==(const Sprite&) const = default;
+};
+
+/// Ground that is trodden or paved. All of its outline can be seen from its middle.
+struct Floor {
+    QPointF Middle;
+    QPolygonF Outline;
+    QRgb Colour = 0;
+    bool HasKerb = false; // else it fades out
+
+    bool operator==(const Floor&) const = default;
+};
+
+/// A cell of another people, and the colour of its border.
+struct Territory {
+    QPolygonF Outline;
+    QRgb Colour = 0;
+
+    bool operator==(const Territory&) const = default;
 };
 
 /// Where the clouds lie, seen from above: red where they have lifted, green where they are dense.
@@ -50,6 +68,8 @@ struct MapScene {
     ::Terrain Terrain;
     ::Bearing Bearing;
     QList<QPolygonF> Outlines;
+    QList<Floor> Floors;
+    QList<Territory> Territories;
     /// Their shadows are painted on the ground.
     QList<Sprite> Standing;
     /// Where the ground or the shadows have changed since the scene was last taken.

@@ -9,13 +9,6 @@
 #include "view/map/terrain/terrain_plants.h"
 #include "shell/common/qt_text.h"
 
-/// With its shadow, and the plants that make way for it.
-static QRectF AreaAround(const Sprite& building)
-{
-    const qreal reach = 1.5 * building.Width;
-    return {MapGeometry::Flat(building.Foot) - QPointF(reach, reach), QSizeF(2 * reach, 2 * reach)};
-}
-
 MapSceneView::MapSceneView(QObject* parent) : ContextView(parent)
 {
     connect(&_terrain, &TerrainView::patched, this, [this](QRectF area) {
@@ -27,6 +20,7 @@ MapSceneView::MapSceneView(QObject* parent) : ContextView(parent)
         _haveObjectsChanged = true;
         _terrain.InvokeOnTerrainUpdated();
     });
+    connect(&_objects, &MapObjectsView::landUseChanged, this, [this] { _haveObjectsChanged = true; });
     connect(&_objects, &MapObjectsView::wonderAppears, this, [this](QPointF place) { Start(HideCellView(place)); });
     _rules.Initialized = true;
 }
@@ -79,18 +73,24 @@ void MapSceneView::SetMapContext(const MapContext& map)
 void MapSceneView::UpdateStanding()
 {
     const Terrain& terrain = _scene.Terrain;
-    const QList<Sprite> before = std::exchange(_buildings, _objects.Sprites(*_map, terrain, _scene.Bearing));
-    for (const Sprite& building : before + _buildings)
-        if (before.contains(building) != _buildings.contains(building))
-            _scene.Repaint |= AreaAround(building);
+    const QList<Estate> before = std::exchange(_estates, _objects.Estates(*_map, terrain, _scene.Bearing));
+    constexpr qreal Around = 30; // shadows, and the plants that make way
+    for (const Estate& estate : before + _estates)
+        if (before.contains(estate) != _estates.contains(estate))
+            _scene.Repaint |= estate.Area.adjusted(-Around, -Around, Around, Around);
 
+    _scene.Standing.clear();
+    _scene.Floors.clear();
+    _scene.Territories.clear();
+    for (const Estate& estate : std::as_const(_estates)) {
+        _scene.Standing << estate.Sprites;
+        _scene.Floors << estate.Floors;
+        if (estate.Territory)
+            _scene.Territories << *estate.Territory;
+    }
     const auto isInTheWay = [this](QPointF place) {
-        return std::ranges::any_of(_buildings, [&](const Sprite& building) {
-            const QPointF seen = _scene.Bearing.Seen(place - MapGeometry::Flat(building.Foot));
-            return std::abs(seen.x()) < building.Width * 0.52 && seen.y() > -16 && seen.y() < building.Width * 0.3;
-        });
+        return std::ranges::any_of(std::as_const(_estates), [&](const Estate& estate) { return estate.Clears(place, _scene.Bearing); });
     };
-    _scene.Standing = _buildings;
     const bool isCity = GameContext::Current().IsCurrentContextCityMap();
     for (const Plant& plant : ScatterPlants(*terrain.Ground, *terrain.Borders, isCity))
         if (const QPointF place(plant.Place.X, plant.Place.Z); !isInTheWay(place))

@@ -40,7 +40,7 @@ private:
     const MapContext* _map = nullptr;
     MapScene _scene;
     QRectF _patched; // is repainted only together with the new ground, or the old one would be painted again
-    QList<Sprite> _buildings;
+    QList<Estate> _estates;
     bool _haveObjectsChanged = true, _haveCloudsChanged = true;
     std::optional<QPointF> _prevCameraPos;
     QString _hiddenCell;

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr QSize SheetSize(2048, 1024);
+constexpr QSize SheetSize(2048, 1792);
 constexpr int Padding = 6;    // or small copies of a picture take colour from its neighbours
 constexpr int WhiteSide = 8;  // of the patch in the corner with which lines are drawn
 constexpr int SunkPixels = 5; // or a picture would float over its shadow
@@ -16,6 +16,7 @@ struct Cutting {
     QString Name;
     QImage Whole;
     QRect Painted;
+    QPoint Foot;
 };
 
 QRect PaintedPart(const QImage& image)
@@ -42,10 +43,13 @@ QRect PaintedPart(const QImage& image)
 std::vector<Cutting> LoadCuttings()
 {
     std::vector<Cutting> cuttings;
-    for (const char* folder : {"/scenery", "/map_objects"})
+    for (const QString folder : {"/scenery", "/map_objects"})
         for (const QFileInfo& file : QDir(SpriteProvider::Root + folder).entryInfoList(QDir::Files)) {
             const QImage image = QImage(file.filePath()).convertToFormat(QImage::Format_RGBA8888_Premultiplied);
-            cuttings.push_back({file.baseName(), image, PaintedPart(image)});
+            const QRect painted = PaintedPart(image);
+            // A plant stands on its lowest point, a building on the middle of its ground.
+            const int foot = folder == "/scenery" ? painted.bottom() - SunkPixels : image.height() - image.width() * 3 / 10;
+            cuttings.push_back({file.baseName(), image, painted, {image.width() / 2, foot}});
         }
     std::ranges::stable_sort(cuttings, std::greater(), [](const Cutting& one) { return one.Painted.height(); });
     return cuttings;
@@ -55,6 +59,13 @@ void AddQuad(SpritePainter::Triangles& to, const SpritePainter::Vertex (&corners
 {
     for (const int corner : {0, 1, 2, 0, 2, 3})
         to.push_back(corners[corner]);
+}
+
+SpritePainter::Vertex Plain(QVector3D at, QRgb paint)
+{
+    const QRgb colour = qPremultiply(paint);
+    return {at.x(), at.y(), at.z(), 0, 0, 2.f / SheetSize.width(), 2.f / SheetSize.height(),
+            {uchar(qRed(colour)), uchar(qGreen(colour)), uchar(qBlue(colour)), uchar(qAlpha(colour))}};
 }
 
 /// The way from a corner of an outline to the same corner of one that lies 1 further in.
@@ -87,13 +98,12 @@ SpritePainter::SpritePainter()
     painter.fillRect(0, 0, WhiteSide, WhiteSide, Qt::white);
     QPoint next(WhiteSide + Padding, Padding);
     int rowEnd = 0;
-    for (const auto& [name, whole, painted] : LoadCuttings()) {
+    for (const auto& [name, whole, painted, foot] : LoadCuttings()) {
         if (next.x() + painted.width() + Padding > sheet.width())
             next = {Padding, rowEnd + Padding};
         Q_ASSERT_X(next.y() + painted.height() <= sheet.height(), "SpritePainter", "the sheet is full");
         painter.drawImage(next, whole, painted);
         const auto around = [](QRectF area) { return area.adjusted(-2, -2, 2, 2); };
-        const QPoint foot(whole.width() / 2, painted.bottom() - SunkPixels);
         _pictures[name] = {
             QTransform::fromScale(1.0 / sheet.width(), 1.0 / sheet.height()).mapRect(around({next, painted.size()})),
             QTransform::fromScale(1.0 / whole.width(), 1.0 / whole.width()).mapRect(around(painted.translated(-foot)))};
@@ -112,16 +122,38 @@ void SpritePainter::AddSprites(Triangles& to, const QList<Sprite>& sprites) cons
         const auto alpha = std::uint8_t(255 * sprite.Opacity), light = std::uint8_t(alpha * sprite.Shade);
         const auto corner = [&](qreal across, qreal down) {
             const QRectF &extent = picture.Extent, &spot = picture.OnSheet;
-            return Vertex{sprite.Foot.x(),
-                          sprite.Foot.y(),
-                          sprite.Foot.z(),
-                          float(extent.x() + across * extent.width()) * (sprite.IsMirrored ? -1 : 1) * sprite.Width,
+            const float aside = float(extent.x() + across * extent.width()) * (sprite.IsMirrored ? -1 : 1);
+            const QVector3D at = sprite.Foot + sprite.Along * aside;
+            return Vertex{at.x(),
+                          at.y(),
+                          at.z(),
+                          sprite.Along.isNull() ? aside * sprite.Width : 0,
                           float(extent.y() + down * extent.height()) * -sprite.Width,
                           float(spot.x() + across * spot.width()),
                           float(spot.y() + down * spot.height()),
                           {light, light, light, alpha}};
         };
-        AddQuad(to, {corner(0, 1 - sprite.Built), corner(1, 1 - sprite.Built), corner(1, 1), corner(0, 1)});
+        AddQuad(to, {corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)});
+    }
+}
+
+void SpritePainter::AddFloor(Triangles& to, const Floor& floor) const
+{
+    constexpr QRgb Kerb = 0xb03b2516;
+    const Stripe kerbed[]{{1.4f, floor.Colour}, {0.8f, Kerb}, {0, Kerb}, {-0.6f, Kerb & RGB_MASK}};
+    const Stripe fading[]{{3, floor.Colour}, {-3, floor.Colour & RGB_MASK}};
+    const auto stripes = floor.HasKerb ? std::span<const Stripe>(kerbed) : fading;
+    for (qsizetype i = 0; i < floor.Outline.size(); ++i) {
+        const auto vertex = [&](qsizetype corner, const Stripe& stripe) {
+            const QVector2D at(floor.Outline[corner % floor.Outline.size()]);
+            const QVector2D inside = at + (QVector2D(floor.Middle) - at).normalized() * stripe.Inset;
+            return Plain({inside.x(), 0, inside.y()}, stripe.Colour);
+        };
+        to.insert(to.end(), {Plain(QVector3D(floor.Middle.x(), 0, floor.Middle.y()), floor.Colour),
+                             vertex(i, stripes[0]), vertex(i + 1, stripes[0])});
+        for (std::size_t s = 1; s < stripes.size(); ++s)
+            AddQuad(to, {vertex(i, stripes[s - 1]), vertex(i + 1, stripes[s - 1]), vertex(i + 1, stripes[s]),
+                         vertex(i, stripes[s])});
     }
 }
 
@@ -141,16 +173,7 @@ void SpritePainter::AddLine(Triangles& to, const QPolygonF& outline, std::span<c
             // Far inside, the stripes of two edges would cross.
             const QPointF way = stripe.Inset > NarrowStripe ? QVector2D(middle - onEdge).normalized().toPointF()
                                                             : inward.pointAt(share);
-            const QVector3D at = terrain.SurfaceAt(onEdge + way * stripe.Inset);
-            const QRgb colour = qPremultiply(stripe.Colour);
-            return Vertex{at.x(),
-                          at.y(),
-                          at.z(),
-                          0,
-                          0,
-                          2.f / SheetSize.width(),
-                          2.f / SheetSize.height(),
-                          {uchar(qRed(colour)), uchar(qGreen(colour)), uchar(qBlue(colour)), uchar(qAlpha(colour))}};
+            return Plain(terrain.SurfaceAt(onEdge + way * stripe.Inset), stripe.Colour);
         };
         for (int piece = 0; piece < pieces; ++piece)
             for (std::size_t s = 1; s < stripes.size(); ++s)

@@ -36,6 +36,8 @@ public:
     SpritePainter();
 
     void AddSprites(Triangles& to, const QList<Sprite>& sprites) const;
+    /// For the view from above only.
+    void AddFloor(Triangles& to, const Floor& floor) const;
     void AddLine(Triangles& to, const QPolygonF& outline, std::span<const Stripe> stripes,
                  const Terrain& terrain) const;
 

@@ -1,0 +1,71 @@
+#include "view/map/estates/estate_plan.h"
+
+#include <algorithm>
+
+namespace {
+
+using enum EstatePlan::Spread;
+
+constexpr EstatePlan::Piece House{"house", 25}, MudHouse{"mud_house", 24}, Hut{"hut", 16}, Granary{"granary", 30},
+    TownHouse{"town_house", 27}, LowTownHouse{"low_town_house", 26}, Kiln{"kiln", 22}, Jars{"jars", 13},
+    GemStall{"gem_stall", 22}, WarTent{"war_tent", 21}, HideTent{"hide_tent", 20}, Tower{"tower", 23},
+    Soldiers{"soldiers", 23, true}, Graves{"graves", 18}, Obelisk{"obelisk", 25}, Guardian{"guardian", 20, true},
+    Shrine{"shrine", 23}, Villa{"villa", 26}, Pond{"pond", 27}, Palm{"palm", 22, true},
+    FruitTree{"fruit_tree", 18, true}, Vines{"vines", 21}, Byre{"byre", 26}, Cow{"cow", 19, true},
+    BrownCow{"brown_cow", 19, true}, Goat{"goat", 13, true}, Sheaves{"sheaves", 16}, Linen{"linen", 24},
+    Ruin{"ruin", 27}, Rubble{"rubble", 16}, DeadTree{"dead_tree", 17, true}, RisingHouse{"rising_house", 30},
+    Bricks{"bricks", 17}, Stakes{"stakes", 24};
+
+constexpr QRgb Earth = 0xd8c79a62, Trodden = 0xc0c9a26a, Ash = 0xc85d5149;
+
+// clang-format off
+const EstatePlan Plans[]{
+    {"houses", Yard, Earth, "", {House}, {MudHouse, House, House, Palm}, 22},
+    {"advanced_planning", Yard, 0xe8d9cdb4, "mud_wall", {TownHouse}, {LowTownHouse, TownHouse}, 22},
+    {"workshop", Yard, 0xd8b9805a, "", {{"workshop", 40}, {"workshop", 34}}, {Kiln, Jars, Kiln, Bricks}, 14},
+    {"jewellery_workshop", Yard, 0xe0a3c2b8, "mud_wall", {{"jeweller", 36}, {"jeweller", 29}}, {GemStall, {"gold_bars", 15}}, 11},
+    {"barraks", Yard, 0xd8d8b878, "palisade", {{"barracks", 39}, Soldiers, Soldiers}, {WarTent}, 11},
+    {"advanced_barraks", Yard, 0xe0b09a78, "rampart", {{"fortress", 44}, Tower, Tower}, {Soldiers, WarTent}, 10},
+    {"cemetery", Yard, 0xd8a39a8e, "stone_wall", {{"tomb_chapel", 34}}, {Graves, {"mound", 19}, Graves}, 16},
+    {"temple", Yard, 0xf0eadcb8, "temple_wall", {{"temple", 44}}, {Obelisk, Shrine, Guardian, Palm}, 11},
+    {"palace", Yard, 0xe8dcae84, "palace_wall", {{"palace", 45}, Pond}, {Villa, Palm, Palm}, 12},
+
+    {"pasture", Field, 0x7098c050, "fence", {Byre}, {Cow, BrownCow, Goat}, 11},
+    {"garden", Field, 0, "mud_wall", {Pond}, {FruitTree, Vines, FruitTree, FruitTree}, 16},
+    {"field_grain", Field, 0, "", {Granary, {"plough", 28, true}}, {Sheaves}, 5},
+    {"field_flax", Field, 0, "", {Linen, Linen}, {{"flax_bed", 17}}, 9},
+
+    {"Houses_1", Village, Trodden, "", {Granary}, {Hut, MudHouse, Hut}, 8},
+    {"Houses_2", Village, Trodden, "", {Granary}, {MudHouse, House, Palm}, 8},
+    {"Houses_3", Village, Trodden, "", {Granary, Shrine}, {House, MudHouse}, 7},
+    {"Houses_4", Village, Trodden, "", {TownHouse}, {House, LowTownHouse, MudHouse}, 8},
+    {"Pasture_1", Village, Trodden, "", {Byre}, {Goat}, 8},
+    {"Pasture_2", Village, Trodden, "", {Byre}, {Goat, Cow}, 8},
+    {"Pasture_3", Village, Trodden, "", {Byre, Hut}, {Cow, BrownCow, Goat}, 8},
+    {"Pasture_4", Village, Trodden, "", {Byre, Byre}, {BrownCow, Cow}, 9},
+    {"camp", Village, Trodden, "", {{"totem", 22}}, {HideTent, Hut}, 5},
+};
+
+const EstatePlan BuildingSite{"", Yard, 0xa0a87c4c, "", {RisingHouse, RisingHouse}, {Bricks, Stakes, RisingHouse}, 6};
+const EstatePlan Clearing{"", Yard, 0x80946a40, "", {}, {Stakes}, 6};
+const EstatePlan Ruins{"", Yard, Ash, "", {{"ruin", 34}}, {Ruin, Rubble, Ruin, DeadTree}, 12};
+const EstatePlan Waste{"", Yard, Ash, "", {Ruin}, {DeadTree, Rubble, DeadTree}, 8};
+// clang-format on
+
+}
+
+const EstatePlan* FindEstatePlan(std::string_view name)
+{
+    const auto found = std::ranges::find(Plans, name, &EstatePlan::Name);
+    return found == std::end(Plans) ? nullptr : found;
+}
+
+const EstatePlan& SiteOf(const EstatePlan& plan)
+{
+    return plan.Over == Field ? Clearing : BuildingSite;
+}
+
+const EstatePlan& RuinsOf(const EstatePlan& plan)
+{
+    return plan.Over == Field ? Waste : Ruins;
+}
