@@ -23,6 +23,7 @@ QtObject {
 
     // The resource bar stays in sight above the screens of a game.
     readonly property real barHeight: 96
+    readonly property real bottomBarHeight: 140
     // What lies over what in a Stage.
     readonly property int screenLayer: 20
     readonly property int barLayer: 30

@@ -2,6 +2,8 @@
 
 A picture is a quarter higher than wide. The middle of its ground lies three tenths of its width above the lower edge.
 """
+from random import Random
+
 import animals as a
 import buildings as b
 import crafts
@@ -255,7 +257,7 @@ PIECES = {
     'palace': (palace, 142, 256), 'villa': (villa, 92, 160), 'pond': (pond, 102, 160),
     'granary': (granary, 104, 176), 'sheaves': (sheaves, 84, 96), 'plough': (upright(crafts.plough_team, -12), 170, 160),
     'flax_bed': (flax_bed, 86, 112), 'linen': (linen, 88, 144), 'vines': (vines, 84, 128),
-    'fruit_tree': (upright(p.fig_tree), 102, 128), 'byre': (byre, 94, 160), 'cow': (upright(a.cattle, -13), 116, 128),
+    'fruit_tree': (upright(lambda: p.fig_tree('leaf')), 102, 128), 'byre': (byre, 94, 160), 'cow': (upright(a.cattle, -13), 116, 128),
     'brown_cow': (upright(lambda: a.cattle('#8f4a26', None), -13), 116, 128), 'goat': (upright(a.goat), 96, 96), 'totem': (totem, 100, 128),
     'ruin': (ruin, 96, 160), 'rubble': (rubble, 76, 96), 'dead_tree': (upright(lambda: p.dead_tree('#3d332e')), 100, 112),
     'rising_house': (rising_house, 96, 176), 'bricks': (bricks, 84, 112), 'stakes': (stakes, 86, 128),
@@ -279,14 +281,33 @@ FENCES = {
 }
 
 
+def paving(rnd):
+    slab = lambda x, y: f'<rect x="{x}" y="{y}" width="16" height="12" fill="{blend("#ffffff", "#cbbba6", rnd.random() ** 2 * .8)}" stroke="#a8957e" stroke-width=".7"/>'
+    return ''.join(slab(x - y // 12 % 2 * 8, y) for y in range(0, 384, 12) for x in range(0, 400, 16))
+
+
+def earth(rnd):
+    spot = lambda r, tint, opacity: f'<circle cx="{rnd.uniform(0, 384):.0f}" cy="{rnd.uniform(0, 384):.0f}" r="{r:.1f}" fill="{tint}" opacity="{opacity}"/>'
+    return ('<rect width="384" height="384" fill="#f2ece4"/>' + ''.join(spot(rnd.uniform(5, 22), rnd.choice(('#ffffff', '#bfae98')), .2) for _ in range(520))
+            + ''.join(spot(rnd.uniform(.7, 1.6), '#8a7660', .55) for _ in range(700)))
+
+
+# The ground of a whole cell from above, nearly white: the game gives it its colour.
+FLOORS = {'paving': paving, 'earth': earth}
+
+
+def outlined(body, width):
+    """A firm line round the whole, or it would melt into the land from afar."""
+    return (f'<filter id="edge"><feMorphology in="SourceAlpha" operator="dilate" radius="{width:.1f}" result="wide"/><feFlood flood-color="{INK}"/>'
+            f'<feComposite in2="wide" operator="in"/><feComposite in="SourceGraphic"/></filter><g filter="url(#edge)">{body}</g>')
+
+
 def names():
-    return [*PIECES, *FENCES]
+    return [*PIECES, *FENCES, *FLOORS]
 
 
 def draw(name):
+    if name in FLOORS: return scenes.svg(384, 384, FLOORS[name](Random(name)))
     if name in FENCES: return scenes.svg(64, 80, place(FENCES[name](), 32, 80 - 64 * .3))
     drawing, wide, pixels = PIECES[name]
-    # A firm line round the whole, or it would melt into the land from afar.
-    edge = (f'<filter id="edge"><feMorphology in="SourceAlpha" operator="dilate" radius="{max(1.2, pixels / 150):.1f}" result="wide"/><feFlood flood-color="{INK}"/>'
-            '<feComposite in2="wide" operator="in"/><feComposite in="SourceGraphic"/></filter>')
-    return scenes.svg(pixels, pixels * 5 // 4, f'{edge}<g filter="url(#edge)">{place(drawing(), pixels / 2, pixels * .95, pixels / wide)}</g>')
+    return scenes.svg(pixels, pixels * 5 // 4, outlined(place(drawing(), pixels / 2, pixels * .95, pixels / wide), max(1.2, pixels / 150)))

@@ -19,6 +19,8 @@ OWN = {
     'ka': 'M70 470V420H120V120L96 60Q92 30 116 34L150 76L158 30Q176 10 188 34L192 130V360H320V130L324 34Q336 10 354 30L362 76L396 34Q420 30 416 60L392 120V420H442V470z',
     'banded': 'M60 180L256 80L452 180V360L256 460L60 360zM60 180L256 280L452 180L256 80zM256 280V460L452 360V180zM60 236L256 336V304L60 204zM60 306L256 406V374L60 274zM256 336L452 236V204L256 304zM256 406L452 306V274L256 374z',
     'dunes': 'M380 130a58 58 0 1 0 .1 0zM20 430C90 410 120 250 214 214C270 230 286 330 340 350C290 380 250 400 230 430zM214 430C260 400 300 330 360 300C430 310 460 400 494 430z',
+    'tuft': 'M150 450C140 340 100 260 24 200C140 210 210 300 240 450zM270 450C300 300 370 220 488 190C410 260 372 340 362 450zM190 450C180 300 200 160 262 40C316 170 330 310 320 450z',
+    'savanna': 'M256 50a150 150 0 1 0 .1 0zM30 460L20 290L100 380L130 250L200 370L256 230L312 370L382 250L412 380L492 290L482 460z',
     'hippo': 'M40 300C30 190 110 140 210 140c60 0 110 10 150 30 16-40 56-40 66-4 40 10 70 60 70 110 0 50-40 66-90 60-20 10-30 20-40 24v80h-70v-60H176v60h-70v-80C70 350 46 330 40 300zM392 226a14 14 0 1 0 .1 0zM436 280h44v-16h-44z',
     'crocodile': 'M8 330Q90 270 190 250l16-26 20 20 20-26 20 22 22-26 20 24 30-10 20 20 138 46q14 20-4 30l-130 10-30 50h-40l4-46H196l-16 46h-40l-10-54Q60 350 8 330zM372 262a12 12 0 1 0 .1 0z',
 }
@@ -49,6 +51,10 @@ def symbol(what, tint, size):
         em = size * (1.02, .86, .66, .5)[min(len(text), 4) - 1]
         return (f'<text text-anchor="middle" y="{em * .36:.1f}" font-family="Noto Serif" font-weight="bold" font-size="{em:.1f}" '
                 f'fill="{tint}" stroke="{INK}" stroke-width="{em * .11:.1f}" stroke-linejoin="round" style="paint-order:stroke">{text}</text>')
+    if what.startswith('piece:'):
+        import map_objects
+        drawing, wide, _ = map_objects.PIECES[what[6:]]
+        return map_objects.outlined(place(drawing(), 0, size * .22, size / wide), 2.5)
     k = size / 512
     if what.startswith('own:'):
         # later parts lie on earlier ones, as in a drawing by hand

@@ -2,30 +2,36 @@ import QtQuick
 import Varnu
 
 // What an opened icon says, and its buttons. It keeps its size at every zoom, and stays clear of the bars around
-// the map. What a button does is told beside it, so that no button moves between the two taps.
+// the map and of its own cell's marker. What a button does is told beside it, so that no button moves between the two taps.
 Panel {
     id: menu
 
     required property CellView cell
     required property Item target
+    // The whole marker of its cell.
+    required property Item clearOf
     property alias text: words.markup
     property AbilityButton pointedAt
     property AbilityButton tapped
     readonly property AbilityButton told: pointedAt && pointedAt.isPointedAt ? pointedAt : tapped
 
     function place() {
-        if (!target || !parent || !Theme.overlay)
+        if (!target || !clearOf || !parent || !Theme.overlay)
             return
-        const screen = Theme.overlay, gap = 12, barAbove = 104, barBelow = 140, barBeside = 110
+        const screen = Theme.overlay, gap = 8, barBeside = 110, widestTooltip = 690
+        const top = Theme.barHeight + gap, bottom = screen.height - Theme.bottomBarHeight - height
         const icon = target.mapToItem(screen, 0, 0, target.width, target.height)
+        const own = clearOf.mapToItem(screen, 0, 0, clearOf.width, clearOf.height)
         const within = (value, least, most) => Math.max(least, Math.min(value, most))
-        const above = icon.top - gap - height
+        const above = own.top - gap - height, below = own.bottom + gap, before = own.left - gap - width
+        const standsBeside = above < top && below > bottom
         // In a narrow window it moves aside, or what a button tells would cover the button.
-        const centred = icon.x + (icon.width - width) / 2, widestTooltip = 690
-        const left = centred >= widestTooltip ? centred : Math.min(centred, screen.width - widestTooltip - width)
+        const centred = icon.x + (icon.width - width) / 2
+        const left = standsBeside ? (before >= barBeside ? before : own.right + gap)
+                   : centred >= widestTooltip ? centred : Math.min(centred, screen.width - widestTooltip - width)
         const corner = screen.mapToItem(parent,
             within(left, barBeside, screen.width - barBeside - width),
-            within(above >= barAbove ? above : icon.bottom + gap, barAbove, screen.height - barBelow - height))
+            within(standsBeside ? icon.y - height / 2 : above >= top ? above : below, top, bottom))
         x = Math.round(corner.x)
         y = Math.round(corner.y)
     }

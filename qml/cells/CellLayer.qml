@@ -10,8 +10,11 @@ MarkerLayer {
     property string hiddenCell
 
     unit: Theme.scale
+    farOut: camera.pixelsPerUnit / Theme.scale < 2.4
+    barAbove: Theme.barHeight
+    barBelow: Theme.bottomBarHeight
 
-    Binding { target: markers.view; property: "farOut"; value: markers.camera.pixelsPerUnit / Theme.scale < 2.4 }
+    Binding { target: markers.view; property: "farOut"; value: markers.farOut }
 
     Repeater {
         model: markers.view.cells
@@ -29,6 +32,7 @@ MarkerLayer {
             body: loader
             extent: marker ? marker.extent : Qt.rect(0, 0, 0, 0)
             zoom: modelData.zoom
+            staysInSight: modelData.caption !== ""
             opacity: modelData.cellId === markers.hiddenCell ? 0 : 1
             Behavior on opacity { NumberAnimation { duration: 1000 } }
 

@@ -20,6 +20,7 @@ Item {
 
     // The selected cell stands on a sheet of its own.
     Rectangle {
+        id: sheet
         x: marker.extent.x - 10
         y: marker.extent.y - 8
         width: marker.extent.width + 14
@@ -37,13 +38,13 @@ Item {
         id: left
         x: -marker.side - width
         y: marker.foot - height
-        Repeater { model: marker.cell.leftColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent } }
+        Repeater { model: marker.cell.leftColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet } }
     }
     Column {
         id: right
         x: marker.side
         y: marker.foot - height
-        Repeater { model: marker.cell.rightColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent } }
+        Repeater { model: marker.cell.rightColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet } }
     }
     Grid {
         id: central
@@ -53,7 +54,7 @@ Item {
         Repeater {
             id: centralIcons
             model: marker.cell.centralRow
-            EffectIcon { cell: marker.cell; menuParent: marker.menuParent }
+            EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet }
         }
     }
 

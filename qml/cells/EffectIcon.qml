@@ -1,12 +1,14 @@
 import QtQuick
 import Varnu
 
-// The icon of a task. It shines when an order can be given, and shows a person when it waits for a worker.
+// The icon of a task. It shines when an order can be given. Only what cannot wait has a badge: harm, and what
+// has its turns counted.
 Item {
     id: effect
 
     required property CellView cell
     required property Item menuParent
+    required property Item clearOf
     required property string key
     required property string iconId
     required property string backgroundId
@@ -22,6 +24,7 @@ Item {
     required property bool fadesIn
 
     property real faded: 0
+    readonly property bool isPressing: backgroundId === "work_red" || label !== ""
     readonly property bool isOpen: cell.opened === key
     readonly property bool showsMenu: isOpen && hasButtons
     readonly property bool tells: isOpen || (area.containsMouse && !Hand.isFinger)
@@ -35,7 +38,7 @@ Item {
     NumberAnimation { target: effect; property: "faded"; running: effect.fadesIn; from: 0; to: 1; duration: 500 }
 
     Rectangle {
-        anchors { fill: parent; margins: effect.isOpen ? -4 : -1 }
+        anchors { fill: parent; margins: effect.isOpen ? -4 : 1 }
         visible: effect.isReady || effect.isOpen
         radius: 11
         color: effect.isOpen ? "white" : "#ffe98a"
@@ -47,7 +50,7 @@ Item {
     }
     Loader {
         anchors { right: parent.right; top: parent.top; margins: -5 }
-        active: effect.isReady || effect.needsWorker
+        active: effect.isPressing && (effect.isReady || effect.needsWorker)
         sourceComponent: CornerBadge { name: effect.isReady ? "order" : "worker" }
     }
     Loader {
@@ -57,8 +60,8 @@ Item {
     }
     Loader {
         anchors { right: parent.right; bottom: parent.bottom; margins: -3 }
-        active: effect.offersBuilding
-        sourceComponent: CornerBadge { name: "build"; width: 36 }
+        active: effect.offersBuilding && effect.isReady
+        sourceComponent: CornerBadge { name: "build" }
     }
 
     MouseArea {
@@ -79,7 +82,7 @@ Item {
     Loader {
         active: effect.showsMenu
         sourceComponent: Item {
-            AbilityMenu { parent: effect.menuParent; cell: effect.cell; target: effect; text: effect.openedTooltip }
+            AbilityMenu { parent: effect.menuParent; cell: effect.cell; target: effect; clearOf: effect.clearOf; text: effect.openedTooltip }
         }
     }
 }

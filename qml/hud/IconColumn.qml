@@ -8,6 +8,7 @@ Item {
     required property SideIconsView view
     property alias model: icons.model
     property bool isAtRight: false
+    readonly property real side: Hand.isOnPhone(Window.width, Window.height) ? 88 : 72
     readonly property real usedHeight: list.height
 
     width: 640
@@ -17,7 +18,7 @@ Item {
     Flickable {
         id: list
         x: column.isAtRight ? column.width - width - 12 : 12
-        width: 88
+        width: column.side
         height: Math.min(contentHeight, column.height)
         contentHeight: rows.height
         interactive: contentHeight > column.height
@@ -26,7 +27,7 @@ Item {
 
         Column {
             id: rows
-            spacing: 6
+            spacing: 4
             Repeater {
                 id: icons
                 Item {
@@ -40,12 +41,12 @@ Item {
                     required property int turnsLeft
                     required property bool isOpen
 
-                    width: 88
-                    height: Math.max(88, note.visible ? note.height : 0)
+                    width: column.side
+                    height: Math.max(column.side, note.visible ? note.height : 0)
 
                     RoundButton {
                         objectName: "icon" + row.index
-                        width: 88
+                        width: column.side
                         glows: true
                         disc: row.backgroundId
                         picture: Pictures.get("icons", row.iconId)
@@ -57,20 +58,21 @@ Item {
                         Rectangle {
                             anchors { right: parent.right; bottom: parent.bottom; margins: -2 }
                             width: Math.max(height, turns.width + 14)
-                            height: 36
-                            radius: 18
+                            height: 32
+                            radius: 16
                             visible: row.turnsLeft > 0
                             color: Theme.white
                             border { color: Theme.ink; width: 2.5 }
-                            GameText { id: turns; objectName: "turns"; anchors.centerIn: parent; text: row.turnsLeft; size: 23; font.bold: true }
+                            GameText { id: turns; objectName: "turns"; anchors.centerIn: parent; text: row.turnsLeft; size: 21; font.bold: true }
                         }
                     }
                     Note {
                         id: note
                         objectName: "note" + row.index
-                        x: column.isAtRight ? -width - 6 : parent.width + 6
-                        y: Math.max(0, (88 - height) / 2)
-                        maximumWidth: 440
+                        x: column.isAtRight ? -width - 2 : parent.width + 2
+                        y: Math.max(0, (column.side - height) / 2)
+                        maximumWidth: 340
+                        isSmall: true
                         visible: row.isOpen && !Hand.areTooltipsOff
                         text: row.words
                         MouseArea { anchors.fill: parent; onClicked: column.view.hideTooltip(row.key) }

@@ -18,9 +18,9 @@ Item {
     RedCross {
         id: closeAll
         objectName: "closeAll"
-        anchors { right: parent.right; rightMargin: 24 }
+        anchors { right: parent.right; rightMargin: 12 + (notices.side - width) / 2 }
         y: notices.usedHeight + 4
-        width: 64
+        width: notices.side * 0.75
         disc: "menu_gray"
         visible: icons.offersCloseAll
         tooltip: Theme.text("ui_tooltip_close_all_notifications_text")

@@ -30,11 +30,11 @@ ModalScreen {
                         required isLocked
 
                         paint: isLocked ? 0 : 1
-                        shade: isLocked ? 0.3 : !canBeHonored ? 1 - 116 / 255 : isSelected ? 0 : 1 - 224 / 255
+                        shade: isLocked ? 0.82 : !canBeHonored ? 1 - 116 / 255 : isSelected ? 0 : 1 - 224 / 255
                         isReady: canBeHonored
                         isSelected: cults.selected === key
                         showsPrice: !isLocked
-                        plaque: isBlessing ? Theme.green : canBeHonored ? "#ffd75e" : isLocked ? "#cfc2a8" : Theme.white
+                        plaque: isBlessing ? Theme.green : canBeHonored ? "#ffd75e" : isLocked ? "#a99c86" : Theme.white
                         lettering: isBlessing ? "#fff6e0" : Theme.ink
                         onClicked: cults.select(key)
 

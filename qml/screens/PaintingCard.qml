@@ -14,6 +14,8 @@ T.AbstractButton {
     property real paint: 1
     property real shade: 0
     property bool isLocked: false
+    // Its lock is open: only the price is in the way.
+    property bool isTooDear: false
     // It can be had now.
     property bool isReady: false
     property bool isSelected: false
@@ -65,7 +67,7 @@ T.AbstractButton {
             x: 12
             y: 8
             visible: card.isLocked
-            source: "lock.svg"
+            source: card.isTooDear ? "lock_open.svg" : "lock.svg"
             width: 42
             height: 42
             mipmap: true

@@ -75,12 +75,13 @@ Item {
                 y: 16 + row * tree.rowHeight
                 isNear: tree.isNear(column)
                 visible: isNear
-                paint: isExplored ? 1 : canBeExplored ? 0.65 : 0
-                shade: isWithinReach ? 0 : 0.1
+                paint: isExplored ? 1 : canBeExplored ? 0.8 : isWithinReach ? 0.45 : 0
+                shade: isExplored || isWithinReach ? 0 : 0.42
                 isLocked: !isExplored && !canBeExplored
+                isTooDear: isWithinReach
                 isReady: canBeExplored
                 isSelected: tree.view.selected === key
-                plaque: isExplored ? Theme.blue : canBeExplored ? "#ffd75e" : isWithinReach ? Theme.white : "#cfc2a8"
+                plaque: isExplored ? Theme.blue : canBeExplored ? "#ffd75e" : isWithinReach ? Theme.white : "#a99c86"
                 lettering: isExplored ? "#fff6e0" : Theme.ink
                 onClicked: tree.view.select(key)
 

@@ -25,7 +25,9 @@ QString ColorTag(QString color, RichText::Ground ground)
 QString IconTag(const QString& name, int size)
 {
     const QString address = QUrl::fromLocalFile(TextIconProvider::GetIcon(name)).toString();
-    return "<img src=\"" + address + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
+    // Qt sets a blank before each picture. No line ends after an opening quotation mark, even an unseen one.
+    return "\u2060<font color=\"transparent\" size=\"1\">\u201a</font><img src=\"" + address
+           + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
 }
 
 QString Plain(const QString& text)
@@ -37,7 +39,7 @@ QString Plain(const QString& text)
 
 QString RichText::Of(const std::string& text, int size, Ground ground)
 {
-    // An icon swallows the blank before it, so no line ends between an amount and its picture.
+    // An icon swallows the blank before it: no line may end between an amount and its picture.
     static const QRegularExpression tag(
         "<color=(?<color>#[0-9a-fA-F]{6}|\\w+)\\w*>| ?<icon=(?<icon>[^<>]*)/>|(?<end></color>)|</?[bi]>");
     const QString source = QString::fromStdString(LocalizationManager::ReplaceColorNames(text));

@@ -17,7 +17,7 @@ namespace {
 
 constexpr double TASK_ICON_FADE_TIME = 0.5, DoubleClickTime = 0.3;
 constexpr double DragCheckTime = 0.2, ZoomTime = 0.5, SelectionTime = 30;
-constexpr std::size_t IconsFromAfar = 2;
+constexpr std::size_t IconsFromAfar = 1;
 
 /// Those that matter most, in their usual order.
 void KeepFewIcons(std::vector<EffectIconArea::Icon>& icons)

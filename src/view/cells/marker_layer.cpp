@@ -3,8 +3,10 @@
 namespace {
 
 /// Markers have their full size from this many interface units to one of the world.
-constexpr qreal FullSizeZoom = 2.6;
-constexpr qreal LargestScale = 1.1;
+constexpr qreal FullSizeZoom = 4.7;
+constexpr qreal SmallestScale = 0.56, LargestScale = 1;
+/// So far a marker may leave its place to stay in sight, in units of the world.
+constexpr qreal LongestSlide = 48;
 constexpr qreal Gap = 6;
 
 /// The largest scale at which two stretches of a line stay apart.
@@ -43,6 +45,9 @@ void MarkerLayer::updatePolish()
         if (auto* marker = qobject_cast<MarkerItem*>(child); marker && marker->isVisible() && marker->body)
             markers.push_back(marker);
 
+    for (MarkerItem* marker : markers)
+        if (marker->staysInSight)
+            SlideIntoSight(*marker);
     for (MarkerItem* marker : markers) {
         qreal scale = _unit * ScaleAt(marker->world);
         for (const MarkerItem* other : markers)
@@ -52,10 +57,19 @@ void MarkerLayer::updatePolish()
     }
 }
 
-/// Shrinks more slowly than the ground does, to stay readable.
+void MarkerLayer::SlideIntoSight(MarkerItem& marker) const
+{
+    const qreal scale = _unit * ScaleAt(marker.world), longest = LongestSlide * Camera()->PixelsPerUnit();
+    const qreal underTop = _barAbove * _unit - (marker.y() + marker.extent.top() * scale);
+    const qreal underBottom = marker.y() + marker.extent.bottom() * scale - (height() - _barBelow * _unit);
+    marker.setY(std::round(marker.y() + std::clamp(underTop, 0.0, longest) - std::clamp(underBottom, 0.0, longest)));
+}
+
+/// Shrinks more slowly than the ground does, to stay readable. From afar all are of one size.
 qreal MarkerLayer::ScaleAt(QVector3D world) const
 {
     const MapCamera& camera = *Camera();
     const qreal nearness = camera.ToScreen(camera.Target()).z() / camera.ToScreen(world).z();
-    return std::min(LargestScale, std::sqrt(camera.PixelsPerUnit() * nearness / _unit / FullSizeZoom));
+    return std::clamp(std::sqrt(camera.PixelsPerUnit() * nearness / _unit / FullSizeZoom), SmallestScale,
+                      _isFarOut ? SmallestScale : LargestScale);
 }

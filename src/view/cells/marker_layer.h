@@ -9,6 +9,7 @@ class MarkerItem : public AnchorItem {
     Q_PROPERTY(QQuickItem* body MEMBER body NOTIFY shapeChanged)
     Q_PROPERTY(QRectF extent MEMBER extent NOTIFY shapeChanged)
     Q_PROPERTY(qreal zoom MEMBER zoom NOTIFY shapeChanged)
+    Q_PROPERTY(bool staysInSight MEMBER staysInSight NOTIFY shapeChanged)
 public:
     explicit MarkerItem(QQuickItem* parent = nullptr);
 
@@ -18,6 +19,8 @@ public:
     QRectF extent;
     /// Enlarges the body over its neighbours, who do not give way to that.
     qreal zoom = 1;
+    /// Slides out from under the bars, as far as its cell reaches.
+    bool staysInSight = false;
 
 signals:
     void shapeChanged();
@@ -28,6 +31,9 @@ class MarkerLayer : public AnchorLayer {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(qreal unit MEMBER _unit NOTIFY unitChanged)
+    Q_PROPERTY(bool farOut MEMBER _isFarOut NOTIFY unitChanged)
+    Q_PROPERTY(qreal barAbove MEMBER _barAbove NOTIFY unitChanged)
+    Q_PROPERTY(qreal barBelow MEMBER _barBelow NOTIFY unitChanged)
 public:
     explicit MarkerLayer(QQuickItem* parent = nullptr);
 
@@ -38,7 +44,10 @@ protected:
     void updatePolish() override;
 
 private:
+    void SlideIntoSight(MarkerItem& marker) const;
     qreal ScaleAt(QVector3D world) const;
 
     qreal _unit = 1; // pixels to one unit of the interface
+    bool _isFarOut = false;
+    qreal _barAbove = 0, _barBelow = 0; // in such units
 };

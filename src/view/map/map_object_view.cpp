@@ -63,9 +63,9 @@ WonderSettings LookOf(std::string_view mapObjectId)
 
 }
 
-MapObjectView::MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, float width, Stage stage)
-    : _object(object), _stand(stand), _width(width), _stage(std::move(stage)),
-      _isShown(object.IsVisible())
+MapObjectView::MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, float width,
+                             Stage stage)
+    : _object(object), _stand(stand), _width(width), _stage(std::move(stage)), _isShown(object.IsVisible())
 {
     // "mh02_obj_houses", "ms02_wonder_site", "Tomb_Aha", "ED03_Tomb_Aha"
     const std::size_t cellEnd = std::min(ID().find('_'), ID().size());
@@ -183,7 +183,9 @@ float MapObjectView::Width() const
 float MapObjectView::Built() const
 {
     const WonderSize* size = FindIn(GameContext::Current().WonderSizes, _look.SizeId);
-    const int steps = !size || _look.FormId == "right_pyramid" ? 0 : _look.FormId == "mastaba" ? size->MastabaSteps : size->StepCount;
+    const int steps = !size || _look.FormId == "right_pyramid" ? 0
+                      : _look.FormId == "mastaba"              ? size->MastabaSteps
+                                                               : size->StepCount;
     if (_look.StepsCount < steps)
         return float(_look.StepsCount) / float(steps);
     // A smooth pyramid and the lowest mastaba have no steps to tell it by.

@@ -16,7 +16,8 @@ public:
     };
 
     /// A wonder has a stand of its own and a width there; all else spreads over its cell.
-    MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, float width, Stage stage);
+    MapObjectView(MapObjectContext& object, const MapContext& map, std::optional<QPointF> stand, float width,
+                  Stage stage);
 
     /// Catches up with the record, unless the queue is about to do so.
     void Actualize();

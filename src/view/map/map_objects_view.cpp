@@ -33,11 +33,14 @@ void AddStateOf(const CellContext& cell, LandUse& use)
         if (!use.Plan)
             use.Plan = FindEstatePlan(GetImprovement(work->Task().TargetImprovementId).MapObjectId);
     }
-    if (const auto building = cell.GetLastImprovement(); building && cell.HasTask(Improvements::RuinName(building->Name())))
+    if (const auto building = cell.GetLastImprovement();
+        building && cell.HasTask(Improvements::RuinName(building->Name())))
         use.State = LandUse::Ruined;
     if (cell.HasSociety() && !cell.SocietyContext()->PlayerSociety()) {
         const SocietyControlType control = cell.SocietyContext()->ControlType();
-        use.Frontier = control == SocietyControlType::Controlled ? 0 : control == SocietyControlType::Dependent ? DependentColour : IndependentColour;
+        use.Frontier = control == SocietyControlType::Controlled  ? 0
+                       : control == SocietyControlType::Dependent ? DependentColour
+                                                                  : IndependentColour;
         if (!use.Plan)
             use.Plan = FindEstatePlan("camp");
     }
@@ -110,7 +113,8 @@ QList<Estate> MapObjectsView::Estates(const MapContext& map, const Terrain& terr
     QList<Estate> estates, wonders;
     for (const auto& view : _maps[&map].Views)
         if (view->IsShown() && view->Stand())
-            wonders << Estate::OfWonder({ToQt(view->Picture()), terrain.SurfaceAt(*view->Stand()), view->Width()}, bearing);
+            wonders << Estate::OfWonder({ToQt(view->Picture()), terrain.SurfaceAt(*view->Stand()), view->Width()},
+                                        bearing);
 
     const MapGeometry geometry(map);
     for (auto [cell, use] : UsesOf(map)) {

@@ -41,6 +41,7 @@ struct Floor {
     QPointF Middle;
     QPolygonF Outline;
     QRgb Colour = 0;
+    bool IsPaved = false;
     bool HasKerb = false; // else it fades out
 
     bool operator==(const Floor&) const = default;

@@ -89,7 +89,8 @@ void MapSceneView::UpdateStanding()
             _scene.Territories << *estate.Territory;
     }
     const auto isInTheWay = [this](QPointF place) {
-        return std::ranges::any_of(std::as_const(_estates), [&](const Estate& estate) { return estate.Clears(place, _scene.Bearing); });
+        return std::ranges::any_of(std::as_const(_estates),
+                                   [&](const Estate& estate) { return estate.Clears(place, _scene.Bearing); });
     };
     const bool isCity = GameContext::Current().IsCurrentContextCityMap();
     for (const Plant& plant : ScatterPlants(*terrain.Ground, *terrain.Borders, isCity))

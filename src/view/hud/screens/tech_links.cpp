@@ -50,6 +50,19 @@ QPainterPath TechLinks::PathOf(const Link& link) const
     const auto leftOf = [&](QPoint place) {
         return QPointF((place.x() - _column) * width() + gap / 2, place.y() * _rowHeight + _card.height() * 0.42);
     };
+    // All long ribbons at once would be a tangle: only their ends show, until one of their cards is chosen.
+    const bool isLong = link.To.x() - link.From.x() > 1;
+    if (isLong && link.Shade != Look::Selected) {
+        QPainterPath ends;
+        const QPointF lower(0, _card.height() * 0.16), stub(gap * 0.14, 0);
+        for (const auto& [tip, inward] :
+             {std::pair{leftOf(link.From) + QPointF(_card.width(), 0) + stub, -1}, {leftOf(link.To) - stub, 1}}) {
+            ends.addEllipse(tip + lower, 4, 4);
+            ends.moveTo(tip + lower + QPointF(4 * inward, 0));
+            ends.lineTo(tip + lower + QPointF(gap * inward, 0));
+        }
+        return ends;
+    }
     QPainterPath path(leftOf(link.From) + QPointF(_card.width() / 2, 0));
     const auto runAndBend = [&](QPointF to) {
         const QPointF from(to.x() - gap, path.currentPosition().y());
@@ -57,7 +70,7 @@ QPainterPath TechLinks::PathOf(const Link& link) const
         path.cubicTo(from + QPointF(gap * 0.6, 0), to - QPointF(gap * 0.6, 0), to);
     };
     // Past other cards it runs between two rows, on a lane of its own.
-    if (link.To.x() - link.From.x() > 1) {
+    if (isLong) {
         const int rowBelow = link.From.y() + link.To.y() > 2 ? 2 : 1;
         const qreal lane = (link.From.x() + link.From.y()) % 3 + 1;
         const qreal y = rowBelow * _rowHeight - (_rowHeight - _card.height()) * lane / 4;

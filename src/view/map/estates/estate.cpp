@@ -9,11 +9,11 @@ namespace {
 
 /// What the card and the icons of a cell cover around its place at the usual zoom: to the right, and up.
 const QRectF MarkerArea(QPointF(-24, -24), QPointF(20, 14));
-constexpr qreal LaneWidth = 6;      // between a yard and the border of its cell
-constexpr qreal FootRadius = 0.41;  // of the width of a picture
+constexpr qreal LaneWidth = 6;     // between a yard and the border of its cell
+constexpr qreal FootRadius = 0.41; // of the width of a picture
 constexpr float FenceLength = 11;
 constexpr EstatePlan::Piece WonderSite{"wonder_site", 52};
-constexpr QRgb Pavement = 0xe0f1e3bd, Lane = 0x90e6cf9a;
+constexpr QRgb Pavement = 0xe8c2a583, Lane = 0xa0f0d9a4;
 
 qreal Distance(QPointF a, QPointF b)
 {
@@ -29,7 +29,10 @@ bool IsDry(const Plot& plot, QPointF at)
 Floor YardOf(const Plot& plot, qreal inset, QRgb colour)
 {
     constexpr qreal ShortestSide = 12, LongestSide = 30;
-    Floor yard{std::accumulate(plot.Outline.begin(), plot.Outline.end(), plot.Marker * plot.Outline.size()) / (2.0 * plot.Outline.size()), {}, colour};
+    Floor yard{std::accumulate(plot.Outline.begin(), plot.Outline.end(), plot.Marker * plot.Outline.size())
+                   / (2.0 * plot.Outline.size()),
+               {},
+               colour};
     for (qsizetype i = 0; i < plot.Outline.size(); ++i) {
         const QLineF edge(plot.Outline[i], plot.Outline[(i + 1) % plot.Outline.size()]);
         const int sides = qCeil(edge.length() / LongestSide);
@@ -74,7 +77,8 @@ QList<Sprite> FenceAround(const QPolygonF& yard, std::string_view picture, const
                               .Along = (to - from) * 1.04f};
         }
     }
-    lengths.erase(std::ranges::min_element(lengths, {}, [&](const Sprite& length) { return plot.Bearing.Seen(MapGeometry::Flat(length.Foot)).y(); }));
+    lengths.erase(std::ranges::min_element(
+        lengths, {}, [&](const Sprite& length) { return plot.Bearing.Seen(MapGeometry::Flat(length.Foot)).y(); }));
     return lengths;
 }
 
@@ -89,8 +93,10 @@ public:
             for (qreal x = bounds.left(); x < bounds.right(); x += Step) {
                 const QPointF at(x, z);
                 const auto isDry = [&](QPointF way) { return IsDry(plot, at + way * Shore); };
-                if (within.containsPoint(at, Qt::OddEvenFill) && std::ranges::all_of(std::array<QPointF, 5>{{{}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}}}, isDry))
-                    _spots.push_back({at, plot.Bearing.Seen(at - plot.Marker), MapGeometry::DistanceToOutline(at, within)});
+                if (within.containsPoint(at, Qt::OddEvenFill)
+                    && std::ranges::all_of(std::array<QPointF, 5>{{{}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}}}, isDry))
+                    _spots.push_back(
+                        {at, plot.Bearing.Seen(at - plot.Marker), MapGeometry::DistanceToOutline(at, within)});
             }
     }
 
@@ -103,17 +109,21 @@ public:
     /// Roomy, and behind the marker rather than before it. A cramped one rather than none.
     std::optional<QPointF> BestPlace(qreal width) const
     {
-        return Choose([=](const Spot& spot) { return std::min(SpareRoom(spot, width), 2.0) + 0.05 * spot.Seen.y() - 0.04 * std::abs(spot.Seen.x()); });
+        return Choose([=](const Spot& spot) {
+            return std::min(SpareRoom(spot, width), 3.0) - 0.06 * Distance(spot.Seen, {0, MarkerArea.bottom()});
+        });
     }
 
     std::optional<QPointF> PlaceNear(QPointF other, qreal width) const
     {
-        return Choose([=](const Spot& spot) { return SpareRoom(spot, width) < 0 ? -INFINITY : -Distance(spot.At, other); });
+        return Choose(
+            [=](const Spot& spot) { return SpareRoom(spot, width) < 0 ? -INFINITY : -Distance(spot.At, other); });
     }
 
     std::optional<QPointF> OpenPlace(qreal width) const
     {
-        return Choose([=](const Spot& spot) { return SpareRoom(spot, width) < 0 ? -INFINITY : SpareRoom(spot, width); });
+        return Choose(
+            [=](const Spot& spot) { return SpareRoom(spot, width) < 0 ? -INFINITY : SpareRoom(spot, width); });
     }
 
 private:
@@ -167,10 +177,11 @@ Estate Estate::LayOut(const LandUse& use, const Plot& plot)
     if (hasYard) {
         Floor yard = YardOf(plot, LaneWidth, plan->Ground);
         within = yard.Outline;
+        yard.IsPaved = plan->IsPaved;
         yard.HasKerb = !plan->Fence.empty();
         if (yard.HasKerb)
             estate.Sprites = FenceAround(within, plan->Fence, plot);
-        if (plan->Over == EstatePlan::Yard && use.State != LandUse::Rising)
+        if (plan->Over != EstatePlan::Field && use.State != LandUse::Rising)
             estate.Floors << YardOf(plot, 1, Lane);
         estate.Floors << yard;
     }
@@ -194,8 +205,7 @@ Estate Estate::LayOut(const LandUse& use, const Plot& plot)
 
     const std::vector pieces = PiecesOf(*plan, use.State == LandUse::Rebuilt);
     const QPointF chief = surveyor.BestPlace(pieces[0].Width).value_or(plot.Marker);
-    // Houses crowd round the square in the middle; herds and trees keep their distance.
-    const bool isScattered = plan->Over == EstatePlan::Field || plan != use.Plan;
+    const bool isScattered = hasYard && plan->Over != EstatePlan::Quarter;
     for (const EstatePlan::Piece& piece : pieces) {
         const bool isFirst = &piece == pieces.data() && use.Wonders.isEmpty() && chief != plot.Marker;
         if (const auto at = isFirst       ? chief
@@ -209,7 +219,7 @@ Estate Estate::LayOut(const LandUse& use, const Plot& plot)
 Estate Estate::OfWonder(const Sprite& wonder, const Bearing& bearing)
 {
     Floor court = FloorAround(MapGeometry::Flat(wonder.Foot), wonder.Width * 0.62, 4, Pavement, bearing);
-    court.HasKerb = true;
+    court.IsPaved = court.HasKerb = true;
     const qreal reach = wonder.Width * 0.8;
     return {{court.Middle - QPointF(reach, reach), QSizeF(2 * reach, 2 * reach)}, {court}, {wonder}};
 }
@@ -219,6 +229,7 @@ bool Estate::Clears(QPointF place, const Bearing& bearing) const
     // A tree that grew just before a floor would hide what stands on it.
     const QPointF crown = place + bearing.Ahead * 14;
     return Area.contains(place) && std::ranges::any_of(Floors, [&](const Floor& floor) {
-        return floor.Outline.containsPoint(place, Qt::OddEvenFill) || floor.Outline.containsPoint(crown, Qt::OddEvenFill);
-    });
+               return floor.Outline.containsPoint(place, Qt::OddEvenFill)
+                      || floor.Outline.containsPoint(crown, Qt::OddEvenFill);
+           });
 }

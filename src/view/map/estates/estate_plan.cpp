@@ -10,25 +10,26 @@ constexpr EstatePlan::Piece House{"house", 25}, MudHouse{"mud_house", 24}, Hut{"
     TownHouse{"town_house", 27}, LowTownHouse{"low_town_house", 26}, Kiln{"kiln", 22}, Jars{"jars", 13},
     GemStall{"gem_stall", 22}, WarTent{"war_tent", 21}, HideTent{"hide_tent", 20}, Tower{"tower", 23},
     Soldiers{"soldiers", 23, true}, Graves{"graves", 18}, Obelisk{"obelisk", 25}, Guardian{"guardian", 20, true},
-    Shrine{"shrine", 23}, Villa{"villa", 26}, Pond{"pond", 27}, Palm{"palm", 22, true},
-    FruitTree{"fruit_tree", 18, true}, Vines{"vines", 21}, Byre{"byre", 26}, Cow{"cow", 19, true},
-    BrownCow{"brown_cow", 19, true}, Goat{"goat", 13, true}, Sheaves{"sheaves", 16}, Linen{"linen", 24},
+    Shrine{"shrine", 26}, Villa{"villa", 28}, Pond{"pond", 27}, Palm{"palm", 22, true},
+    FruitTree{"fruit_tree", 18, true}, Vines{"vines", 21}, Byre{"byre", 26}, Cow{"cow", 22, true},
+    BrownCow{"brown_cow", 22, true}, Goat{"goat", 15, true}, Sheaves{"sheaves", 16}, Linen{"linen", 24},
     Ruin{"ruin", 27}, Rubble{"rubble", 16}, DeadTree{"dead_tree", 17, true}, RisingHouse{"rising_house", 30},
     Bricks{"bricks", 17}, Stakes{"stakes", 24};
 
-constexpr QRgb Earth = 0xd8c79a62, Trodden = 0xc0c9a26a, Ash = 0xc85d5149;
+constexpr bool Paved = true;
+constexpr QRgb Earth = 0xd0d6a76c, Trodden = 0xc0c9a26a, Ash = 0xc85d5149;
 
 // clang-format off
 const EstatePlan Plans[]{
-    {"houses", Yard, Earth, "", {House}, {MudHouse, House, House, Palm}, 22},
-    {"advanced_planning", Yard, 0xe8d9cdb4, "mud_wall", {TownHouse}, {LowTownHouse, TownHouse}, 22},
-    {"workshop", Yard, 0xd8b9805a, "", {{"workshop", 40}, {"workshop", 34}}, {Kiln, Jars, Kiln, Bricks}, 14},
-    {"jewellery_workshop", Yard, 0xe0a3c2b8, "mud_wall", {{"jeweller", 36}, {"jeweller", 29}}, {GemStall, {"gold_bars", 15}}, 11},
-    {"barraks", Yard, 0xd8d8b878, "palisade", {{"barracks", 39}, Soldiers, Soldiers}, {WarTent}, 11},
-    {"advanced_barraks", Yard, 0xe0b09a78, "rampart", {{"fortress", 44}, Tower, Tower}, {Soldiers, WarTent}, 10},
-    {"cemetery", Yard, 0xd8a39a8e, "stone_wall", {{"tomb_chapel", 34}}, {Graves, {"mound", 19}, Graves}, 16},
-    {"temple", Yard, 0xf0eadcb8, "temple_wall", {{"temple", 44}}, {Obelisk, Shrine, Guardian, Palm}, 11},
-    {"palace", Yard, 0xe8dcae84, "palace_wall", {{"palace", 45}, Pond}, {Villa, Palm, Palm}, 12},
+    {"houses", Quarter, Earth, "", {House}, {MudHouse, House, House, Palm}, 22},
+    {"advanced_planning", Quarter, 0xe8d8c4a0, "mud_wall", {TownHouse}, {LowTownHouse, TownHouse}, 22, Paved},
+    {"workshop", Yard, 0xc8cf9868, "", {{"workshop", 40}, {"workshop", 34}}, {Kiln, Jars, Kiln, Bricks}, 14},
+    {"jewellery_workshop", Yard, 0xd8a9c9bb, "mud_wall", {{"jeweller", 36}, {"jeweller", 29}}, {GemStall, {"gold_bars", 15}}, 11, Paved},
+    {"barraks", Yard, 0xd0e3c283, "palisade", {{"barracks", 39}, Soldiers, Soldiers}, {WarTent}, 11},
+    {"advanced_barraks", Yard, 0xe0c4ab88, "rampart", {{"fortress", 44}, Tower, Tower}, {Soldiers, WarTent}, 10, Paved},
+    {"cemetery", Yard, 0xc0b3a596, "stone_wall", {{"tomb_chapel", 34}}, {Graves, {"mound", 19}, Graves}, 20},
+    {"temple", Yard, 0xf0f3e4be, "temple_wall", {{"temple", 48}}, {Shrine, Obelisk, Guardian, Palm}, 12, Paved},
+    {"palace", Yard, 0xe8ecc498, "palace_wall", {{"palace", 48}, Pond}, {Villa, Palm, Palm}, 14, Paved},
 
     {"pasture", Field, 0x7098c050, "fence", {Byre}, {Cow, BrownCow, Goat}, 11},
     {"garden", Field, 0, "mud_wall", {Pond}, {FruitTree, Vines, FruitTree, FruitTree}, 16},

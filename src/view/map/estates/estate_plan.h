@@ -9,10 +9,11 @@
 struct EstatePlan {
     struct Piece {
         std::string_view Picture;
-        float Width; // in world units
+        float Width;             // in world units
         bool TurnsRound = false; // what is lit from one side cannot
     };
     enum Spread {
+        Quarter, // side by side round a square, on ground of its own
         Yard,    // over the whole cell, on ground of its own
         Field,   // over the whole cell, whose terrain is tilled for it
         Village, // close together, in the open land
@@ -27,6 +28,7 @@ struct EstatePlan {
     /// In turn, until there are so many or there is no more room.
     std::vector<Piece> Common;
     int Count;
+    bool IsPaved = false;
 };
 
 /// Null for a name that has none.

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr QSize SheetSize(2048, 1792);
+constexpr QSize SheetSize(2048, 2048);
 constexpr int Padding = 6;    // or small copies of a picture take colour from its neighbours
 constexpr int WhiteSide = 8;  // of the patch in the corner with which lines are drawn
 constexpr int SunkPixels = 5; // or a picture would float over its shadow
@@ -48,7 +48,8 @@ std::vector<Cutting> LoadCuttings()
             const QImage image = QImage(file.filePath()).convertToFormat(QImage::Format_RGBA8888_Premultiplied);
             const QRect painted = PaintedPart(image);
             // A plant stands on its lowest point, a building on the middle of its ground.
-            const int foot = folder == "/scenery" ? painted.bottom() - SunkPixels : image.height() - image.width() * 3 / 10;
+            const int foot =
+                folder == "/scenery" ? painted.bottom() - SunkPixels : image.height() - image.width() * 3 / 10;
             cuttings.push_back({file.baseName(), image, painted, {image.width() / 2, foot}});
         }
     std::ranges::stable_sort(cuttings, std::greater(), [](const Cutting& one) { return one.Painted.height(); });
@@ -64,7 +65,13 @@ void AddQuad(SpritePainter::Triangles& to, const SpritePainter::Vertex (&corners
 SpritePainter::Vertex Plain(QVector3D at, QRgb paint)
 {
     const QRgb colour = qPremultiply(paint);
-    return {at.x(), at.y(), at.z(), 0, 0, 2.f / SheetSize.width(), 2.f / SheetSize.height(),
+    return {at.x(),
+            at.y(),
+            at.z(),
+            0,
+            0,
+            2.f / SheetSize.width(),
+            2.f / SheetSize.height(),
             {uchar(qRed(colour)), uchar(qGreen(colour)), uchar(qBlue(colour)), uchar(qAlpha(colour))}};
 }
 
@@ -143,14 +150,22 @@ void SpritePainter::AddFloor(Triangles& to, const Floor& floor) const
     const Stripe kerbed[]{{1.4f, floor.Colour}, {0.8f, Kerb}, {0, Kerb}, {-0.6f, Kerb & RGB_MASK}};
     const Stripe fading[]{{3, floor.Colour}, {-3, floor.Colour & RGB_MASK}};
     const auto stripes = floor.HasKerb ? std::span<const Stripe>(kerbed) : fading;
+    constexpr qreal Covered = 210; // by the picture of a floor, in world units
+    const QRectF picture = _pictures.value(floor.IsPaved ? "paving" : "earth").OnSheet;
+    const auto painted = [&](QPointF at, QRgb colour) {
+        Vertex vertex = Plain(QVector3D(at.x(), 0, at.y()), colour);
+        const QPointF share = (at - floor.Middle) / Covered;
+        vertex.U = float(picture.center().x() + std::clamp(share.x(), -0.48, 0.48) * picture.width());
+        vertex.V = float(picture.center().y() + std::clamp(share.y(), -0.48, 0.48) * picture.height());
+        return vertex;
+    };
     for (qsizetype i = 0; i < floor.Outline.size(); ++i) {
         const auto vertex = [&](qsizetype corner, const Stripe& stripe) {
             const QVector2D at(floor.Outline[corner % floor.Outline.size()]);
             const QVector2D inside = at + (QVector2D(floor.Middle) - at).normalized() * stripe.Inset;
-            return Plain({inside.x(), 0, inside.y()}, stripe.Colour);
+            return painted(inside.toPointF(), stripe.Colour);
         };
-        to.insert(to.end(), {Plain(QVector3D(floor.Middle.x(), 0, floor.Middle.y()), floor.Colour),
-                             vertex(i, stripes[0]), vertex(i + 1, stripes[0])});
+        to.insert(to.end(), {painted(floor.Middle, floor.Colour), vertex(i, stripes[0]), vertex(i + 1, stripes[0])});
         for (std::size_t s = 1; s < stripes.size(); ++s)
             AddQuad(to, {vertex(i, stripes[s - 1]), vertex(i + 1, stripes[s - 1]), vertex(i + 1, stripes[s]),
                          vertex(i, stripes[s])});
