@@ -259,7 +259,7 @@ PIECES = {
     'flax_bed': (flax_bed, 86, 112), 'linen': (linen, 88, 144), 'vines': (vines, 84, 128),
     'fruit_tree': (upright(lambda: p.fig_tree('leaf')), 102, 128), 'byre': (byre, 94, 160), 'cow': (upright(a.cattle, -13), 116, 128),
     'brown_cow': (upright(lambda: a.cattle('#8f4a26', None), -13), 116, 128), 'goat': (upright(a.goat), 96, 96), 'totem': (totem, 100, 128),
-    'ruin': (ruin, 96, 160), 'rubble': (rubble, 76, 96), 'dead_tree': (upright(lambda: p.dead_tree('#3d332e')), 100, 112),
+    'ruin': (ruin, 96, 160), 'rubble': (rubble, 76, 96), 'dead_tree': (upright(lambda: p.dead_tree('#6b5646')), 100, 112),
     'rising_house': (rising_house, 96, 176), 'bricks': (bricks, 84, 112), 'stakes': (stakes, 86, 128),
     **wonders.PIECES,
 }

@@ -32,7 +32,8 @@ MarkerLayer {
             body: loader
             extent: marker ? marker.extent : Qt.rect(0, 0, 0, 0)
             zoom: modelData.zoom
-            staysInSight: modelData.caption !== ""
+            staysInSight: !modelData.explored
+            onSlid: (pixels) => modelData.slide = pixels
             opacity: modelData.cellId === markers.hiddenCell ? 0 : 1
             Behavior on opacity { NumberAnimation { duration: 1000 } }
 

@@ -10,7 +10,7 @@ Image {
     property real inset: width / 9
 
     source: Pictures.get("IconBackgrounds", backgroundId)
-    sourceSize.width: width * Theme.scale > 44 ? 128 : 64 // shrunk to less than half, a picture crumbles
+    sourceSize.width: width * Theme.scale > 56 ? 128 : 64 // shrunk to less than half, a picture crumbles
 
     // A picture may have the colour of its tile.
     Image { anchors { fill: parent; margins: tile.inset } visible: tile.backgroundId !== ""; source: "../controls/glow.svg" }

@@ -2,6 +2,9 @@
 
 #include "core/game_context.h"
 #include "core/rules/global.h"
+#include "tasks/improvements/buildings/construction.h"
+#include "tasks/improvements/buildings/ruins.h"
+#include "tasks/task_kind.h"
 #include "view/cells/cells_view.h"
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
@@ -200,6 +203,49 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     EXPECT_FALSE(Shows("palace"));
     Look("ED03", 45, "map_land");
     Look("ED08", 60, "map_valley");
+}
+
+TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
+{
+    BeginGame();
+    CellContext& home = Game().GetCell(Global::StartCell());
+    for (const CellContext* next : Game().GetNeighbours(home))
+        if (const QQuickItem* icon = Item(QString::fromStdString(next->ID()) + "/task_explore"))
+            EXPECT_LT(icon->mapToScene({0, icon->height()}).y(), _window->height() * 0.88)
+                << next->ID() << " lies under the bar";
+
+    const Improvement& houses = GetImprovement("houses");
+    home.AddWorker();
+    TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementProgressTaskTemplate>(houses), home);
+    Run(0.2);
+    EXPECT_TRUE(Shows("rising_house") && !Shows("house"));
+    Picture("map_site");
+
+    home.CancelTask(home.FindTask(ImprovementProgressTaskTemplate::TaskName), false, true);
+    Events::CellSource::Resolve(home, CompleteImprovementEffect(houses));
+    Answer();
+    EXPECT_GE(std::ranges::count(Scene().Sprites, "house", &Sprite::Picture), 5);
+    EXPECT_FALSE(Shows("rising_house"));
+
+    TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementRuinedTaskTemplate>(houses), home);
+    Run(0.2);
+    EXPECT_TRUE(Shows("ruin") && !Shows("house"));
+    Picture("map_ruins");
+
+    Reveal({&Game().GetCell("MS04")});
+    WonderSettings look;
+    look.FormId = "step_pyramid";
+    look.SizeId = "high";
+    look.StepsCount = 3;
+    Game().City->FindMapObject("joser")->ShowImmediately("", true);
+    Game().City->FindMapObject("joser")->OnWonderApplied(look, false, true, false);
+    Run(1.2);
+    EXPECT_TRUE(Shows("wonder_step_pyramid_unfinished"));
+
+    for (const auto& map : {Game().City, Game().Varnu})
+        for (const auto& object : map->MapObjects())
+            if (const auto kind = object->ID().find("_obj_"); kind != std::string::npos)
+                EXPECT_TRUE(FindEstatePlan(object->ID().substr(kind + 5))) << object->ID();
 }
 
 // Run by bench/frames.

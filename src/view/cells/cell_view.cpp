@@ -51,6 +51,11 @@ QVector3D CellView::World() const
     return MapGeometry::Of(_cell).PlaceOf(_cell);
 }
 
+bool CellView::IsExplored() const
+{
+    return _cell.IsExplored();
+}
+
 bool CellView::IsShown() const
 {
     return _cell.IsVisible() && _cell.CityCell() == GameContext::Current().IsCurrentContextCityMap();

@@ -30,6 +30,8 @@ class CellView : public ContextView {
     Q_PROPERTY(QString tappedAbility READ TappedAbility NOTIFY changed)
     Q_PROPERTY(QString tutorialTooltip READ TutorialTooltip NOTIFY changed)
     Q_PROPERTY(QString caption MEMBER _caption NOTIFY changed)
+    Q_PROPERTY(bool explored READ IsExplored NOTIFY changed)
+    Q_PROPERTY(qreal slide MEMBER Slide)
 public:
     /// Of the selected cell against the others.
     static constexpr qreal ZoomedScale = 35.0 / 25;
@@ -40,6 +42,9 @@ public:
     QString cellId() const;
     QVector3D World() const;
     /// Visible, and on the map that is shown.
+    /// So many pixels below its place the marker stands, to stay in sight.
+    qreal Slide = 0;
+    bool IsExplored() const;
     bool IsShown() const;
     bool IsSelected() const;
 

@@ -6,7 +6,7 @@ namespace {
 constexpr qreal FullSizeZoom = 4.7;
 constexpr qreal SmallestScale = 0.56, LargestScale = 1;
 /// So far a marker may leave its place to stay in sight, in units of the world.
-constexpr qreal LongestSlide = 48;
+constexpr qreal LongestSlide = 72;
 constexpr qreal Gap = 6;
 
 /// The largest scale at which two stretches of a line stay apart.
@@ -46,8 +46,7 @@ void MarkerLayer::updatePolish()
             markers.push_back(marker);
 
     for (MarkerItem* marker : markers)
-        if (marker->staysInSight)
-            SlideIntoSight(*marker);
+        SlideIntoSight(*marker);
     for (MarkerItem* marker : markers) {
         qreal scale = _unit * ScaleAt(marker->world);
         for (const MarkerItem* other : markers)
@@ -59,10 +58,13 @@ void MarkerLayer::updatePolish()
 
 void MarkerLayer::SlideIntoSight(MarkerItem& marker) const
 {
-    const qreal scale = _unit * ScaleAt(marker.world), longest = LongestSlide * Camera()->PixelsPerUnit();
+    const qreal scale = _unit * ScaleAt(marker.world),
+                longest = marker.staysInSight ? LongestSlide * Camera()->PixelsPerUnit() : 0;
     const qreal underTop = _barAbove * _unit - (marker.y() + marker.extent.top() * scale);
     const qreal underBottom = marker.y() + marker.extent.bottom() * scale - (height() - _barBelow * _unit);
-    marker.setY(std::round(marker.y() + std::clamp(underTop, 0.0, longest) - std::clamp(underBottom, 0.0, longest)));
+    const qreal slide = std::round(std::clamp(underTop, 0.0, longest) - std::clamp(underBottom, 0.0, longest));
+    marker.setY(marker.y() + slide);
+    emit marker.slid(slide);
 }
 
 /// Shrinks more slowly than the ground does, to stay readable. From afar all are of one size.

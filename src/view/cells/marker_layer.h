@@ -19,11 +19,12 @@ public:
     QRectF extent;
     /// Enlarges the body over its neighbours, who do not give way to that.
     qreal zoom = 1;
-    /// Slides out from under the bars, as far as its cell reaches.
+    /// Slides out from under the bars, as long as its cell is near.
     bool staysInSight = false;
 
 signals:
     void shapeChanged();
+    void slid(qreal pixels);
 };
 
 /// Sizes its MarkerItems: smaller with the distance, and never so large that two of them touch.

@@ -12,6 +12,7 @@
 
 namespace {
 
+constexpr float ScaleOnLand = 0.72f; // it is seen from farther away
 constexpr QRgb IndependentColour = 0xf08e2f7c, DependentColour = 0xf02468b4;
 
 Json ReadStands(const MapContext& map)
@@ -31,11 +32,13 @@ void AddStateOf(const CellContext& cell, LandUse& use)
     if (const auto work = cell.FindTask(TaskNames::ImprovementProgress)) {
         use.State = use.Plan ? LandUse::Rebuilt : LandUse::Rising;
         if (!use.Plan)
-            use.Plan = FindEstatePlan(GetImprovement(work->Task().TargetImprovementId).MapObjectId);
+            use.Plan = FindEstatePlan(work->Task().TargetImprovementId);
     }
     if (const auto building = cell.GetLastImprovement();
-        building && cell.HasTask(Improvements::RuinName(building->Name())))
+        building && cell.HasTask(Improvements::RuinName(building->Name()))) {
         use.State = LandUse::Ruined;
+        use.Plan = FindEstatePlan(building->Name());
+    }
     if (cell.HasSociety() && !cell.SocietyContext()->PlayerSociety()) {
         const SocietyControlType control = cell.SocietyContext()->ControlType();
         use.Frontier = control == SocietyControlType::Controlled  ? 0
@@ -120,7 +123,8 @@ QList<Estate> MapObjectsView::Estates(const MapContext& map, const Terrain& terr
     for (auto [cell, use] : UsesOf(map)) {
         if (!use.Plan && !use.HasWonderSite)
             continue;
-        const Plot plot{geometry.OutlineOf(*cell), MapGeometry::Flat(geometry.PlaceOf(*cell)), terrain, bearing};
+        const Plot plot{geometry.OutlineOf(*cell), MapGeometry::Flat(geometry.PlaceOf(*cell)),
+                        cell->CityCell() ? 1 : ScaleOnLand, terrain, bearing};
         for (const Estate& wonder : std::as_const(wonders))
             if (plot.Outline.containsPoint(wonder.Area.center(), Qt::OddEvenFill))
                 use.Wonders << wonder.Sprites;

@@ -225,7 +225,8 @@ CellCards* CardController::FindCardHolderNearCursor(bool mustBePlaceable) const
         const CellContext& cell = view.Cell();
         if (!view.IsShown() || (mustBePlaceable && !cell.CanPlaceWorker()))
             continue;
-        if (const qreal distance = Distance(_camera->ToScreen(view.World()).toPointF(), _pointer); distance < best) {
+        const QPointF marker = _camera->ToScreen(view.World()).toPointF() + QPointF(0, view.Slide);
+        if (const qreal distance = Distance(marker, _pointer); distance < best) {
             best = distance;
             nearest = cards;
         }

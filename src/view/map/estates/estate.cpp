@@ -12,7 +12,6 @@ const QRectF MarkerArea(QPointF(-24, -24), QPointF(20, 14));
 constexpr qreal LaneWidth = 6;     // between a yard and the border of its cell
 constexpr qreal FootRadius = 0.41; // of the width of a picture
 constexpr float FenceLength = 11;
-constexpr EstatePlan::Piece WonderSite{"wonder_site", 52};
 constexpr QRgb Pavement = 0xe8c2a583, Lane = 0xa0f0d9a4;
 
 qreal Distance(QPointF a, QPointF b)
@@ -151,13 +150,15 @@ private:
     std::vector<Spot> _spots;
 };
 
-std::vector<EstatePlan::Piece> PiecesOf(const EstatePlan& plan, bool isRebuilt)
+std::vector<EstatePlan::Piece> PiecesOf(const EstatePlan& plan, bool isRebuilt, float scale)
 {
     std::vector pieces = plan.Chief;
     if (isRebuilt)
         pieces.insert(pieces.end(), 2, SiteOf(plan).Common.back());
     for (int i = 0; i < plan.Count; ++i)
         pieces.push_back(plan.Common[i % plan.Common.size()]);
+    for (EstatePlan::Piece& piece : pieces)
+        piece.Width *= scale;
     return pieces;
 }
 
@@ -198,12 +199,13 @@ Estate Estate::LayOut(const LandUse& use, const Plot& plot)
         if (!hasYard)
             estate.Floors << FloorAround(at, piece.Width * 0.7, 10, plan ? plan->Ground : Lane, plot.Bearing);
     };
-    if (const auto site = use.HasWonderSite ? surveyor.BestPlace(WonderSite.Width) : std::nullopt)
-        put(WonderSite, *site);
+    const EstatePlan::Piece wonderSite{"wonder_site", 54 * plot.Scale};
+    if (const auto site = use.HasWonderSite ? surveyor.BestPlace(wonderSite.Width) : std::nullopt)
+        put(wonderSite, *site);
     if (!plan)
         return estate;
 
-    const std::vector pieces = PiecesOf(*plan, use.State == LandUse::Rebuilt);
+    const std::vector pieces = PiecesOf(*plan, use.State == LandUse::Rebuilt, plot.Scale);
     const QPointF chief = surveyor.BestPlace(pieces[0].Width).value_or(plot.Marker);
     const bool isScattered = hasYard && plan->Over != EstatePlan::Quarter;
     for (const EstatePlan::Piece& piece : pieces) {

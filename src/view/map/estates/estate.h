@@ -19,6 +19,7 @@ struct LandUse {
 struct Plot {
     QPolygonF Outline;
     QPointF Marker;
+    float Scale; // of all pieces
     const ::Terrain& Terrain;
     const ::Bearing& Bearing;
 };

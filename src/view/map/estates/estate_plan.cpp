@@ -13,11 +13,11 @@ constexpr EstatePlan::Piece House{"house", 25}, MudHouse{"mud_house", 24}, Hut{"
     Shrine{"shrine", 26}, Villa{"villa", 28}, Pond{"pond", 27}, Palm{"palm", 22, true},
     FruitTree{"fruit_tree", 18, true}, Vines{"vines", 21}, Byre{"byre", 26}, Cow{"cow", 22, true},
     BrownCow{"brown_cow", 22, true}, Goat{"goat", 15, true}, Sheaves{"sheaves", 16}, Linen{"linen", 24},
-    Ruin{"ruin", 27}, Rubble{"rubble", 16}, DeadTree{"dead_tree", 17, true}, RisingHouse{"rising_house", 30},
+    Ruin{"ruin", 30}, Rubble{"rubble", 19}, DeadTree{"dead_tree", 17, true}, RisingHouse{"rising_house", 30},
     Bricks{"bricks", 17}, Stakes{"stakes", 24};
 
 constexpr bool Paved = true;
-constexpr QRgb Earth = 0xd0d6a76c, Trodden = 0xc0c9a26a, Ash = 0xc85d5149;
+constexpr QRgb Earth = 0xd0d6a76c, Trodden = 0xc0c9a26a, Ash = 0xb88c7f74;
 
 // clang-format off
 const EstatePlan Plans[]{
@@ -36,21 +36,21 @@ const EstatePlan Plans[]{
     {"field_grain", Field, 0, "", {Granary, {"plough", 28, true}}, {Sheaves}, 5},
     {"field_flax", Field, 0, "", {Linen, Linen}, {{"flax_bed", 17}}, 9},
 
-    {"Houses_1", Village, Trodden, "", {Granary}, {Hut, MudHouse, Hut}, 8},
-    {"Houses_2", Village, Trodden, "", {Granary}, {MudHouse, House, Palm}, 8},
-    {"Houses_3", Village, Trodden, "", {Granary, Shrine}, {House, MudHouse}, 7},
-    {"Houses_4", Village, Trodden, "", {TownHouse}, {House, LowTownHouse, MudHouse}, 8},
-    {"Pasture_1", Village, Trodden, "", {Byre}, {Goat}, 8},
-    {"Pasture_2", Village, Trodden, "", {Byre}, {Goat, Cow}, 8},
-    {"Pasture_3", Village, Trodden, "", {Byre, Hut}, {Cow, BrownCow, Goat}, 8},
-    {"Pasture_4", Village, Trodden, "", {Byre, Byre}, {BrownCow, Cow}, 9},
+    {"Houses_1", Village, Trodden, "", {Granary}, {Hut, MudHouse, Hut}, 12},
+    {"Houses_2", Village, Trodden, "", {Granary}, {MudHouse, House, Palm}, 12},
+    {"Houses_3", Village, Trodden, "", {Granary, Shrine}, {House, MudHouse}, 12},
+    {"Houses_4", Village, Trodden, "", {TownHouse}, {House, LowTownHouse, MudHouse}, 12},
+    {"Pasture_1", Village, Trodden, "", {Byre}, {Goat}, 12},
+    {"Pasture_2", Village, Trodden, "", {Byre}, {Goat, Cow}, 12},
+    {"Pasture_3", Village, Trodden, "", {Byre, Hut}, {Cow, BrownCow, Goat}, 12},
+    {"Pasture_4", Village, Trodden, "", {Byre, Byre}, {BrownCow, Cow}, 12},
     {"camp", Village, Trodden, "", {{"totem", 22}}, {HideTent, Hut}, 5},
 };
 
 const EstatePlan BuildingSite{"", Yard, 0xa0a87c4c, "", {RisingHouse, RisingHouse}, {Bricks, Stakes, RisingHouse}, 6};
 const EstatePlan Clearing{"", Yard, 0x80946a40, "", {}, {Stakes}, 6};
-const EstatePlan Ruins{"", Yard, Ash, "", {{"ruin", 34}}, {Ruin, Rubble, Ruin, DeadTree}, 12};
-const EstatePlan Waste{"", Yard, Ash, "", {Ruin}, {DeadTree, Rubble, DeadTree}, 8};
+const EstatePlan Ruins{"", Yard, Ash, "", {{"ruin", 38}}, {Ruin, Rubble, Ruin, DeadTree}, 12};
+const EstatePlan Waste{"", Yard, Ash, "", {Ruin, Ruin}, {DeadTree, Rubble, DeadTree}, 8};
 // clang-format on
 
 }
