@@ -4,6 +4,7 @@
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "game_driver.h"
+#include "societies/society_controller.h"
 #include "tasks/framework/task_template.h"
 
 #include <benchmark/benchmark.h>
@@ -122,6 +123,18 @@ void EndOfTurn(benchmark::State& state)
     }
 }
 BENCHMARK(EndOfTurn)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+void TurnOfSocieties(benchmark::State& state)
+{
+    GameDriver game({.Neighbours = true});
+    game.Turns(60);
+    for (auto _ : state) {
+        Context::BeginTurnMode();
+        SocietyController::Instance().Turn();
+        Context::EndTurnMode();
+    }
+}
+BENCHMARK(TurnOfSocieties)->Unit(benchmark::kMillisecond)->Iterations(100);
 
 void NewGame(benchmark::State& state)
 {

@@ -4,6 +4,7 @@
 #include "core/settings/localization_manager.h"
 #include "events/engine/globals.h"
 #include "societies/society_controller.h"
+#include "societies/troubles/seth_powers.h"
 
 namespace {
 
@@ -144,7 +145,7 @@ float SocietyContext::GetDefaultArmyModifiers(bool playerAttacker, std::string_v
     const Events::Globals& globals = Global::GlobalsEvent();
     float modifier = globals.LibyanArmyModifier;
     if (IsOneOf(attackedCell.ID(), globals.ScaredBySethCells))
-        modifier *= 1 - 0.1f;
+        modifier *= 1 - ScareEnemyWithSethTaskTemplate::EnemyArmyDebuf;
     if (IsOneOf(attackReason, {Reason::Raid, Reason::RuinousRaid}))
         modifier *= 0.75f;
 
@@ -165,7 +166,7 @@ float SocietyContext::GetSupplyComplexityArmyModifier(const CellContext& attacke
 {
     constexpr float LossByThreatLevel[] = {0.6f, 0.7f, 0.8f, 0.9f, 0.95f};
     const int threat = attackedCell.ThreatLevel();
-    if (attackedCell.ID() == "ED03" || threat < 1 || threat > std::ssize(LossByThreatLevel))
+    if (attackedCell.ID() == Consts::Cells::Capital || threat < 1 || threat > std::ssize(LossByThreatLevel))
         return 1;
     return 1 - LossByThreatLevel[threat - 1] * (1 - 0.01f * GameContext::Current().GetArmyBuffFromDecentralization());
 }

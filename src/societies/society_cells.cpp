@@ -34,7 +34,7 @@ void OpenLandOfSandbox()
     });
     if (gone < 3 || std::exchange(Global::GlobalsEvent().is_hierakonpolis_united, true))
         return;
-    if (CellContext& capital = game.GetCell("ED03"); capital.HasSociety()) {
+    if (CellContext& capital = game.GetCell(Consts::Cells::Capital); capital.HasSociety()) {
         capital.SocietyContext()->SetControlType(SocietyControlType::Controlled);
         capital.SocietyContext()->UpdateCellResources(capital);
     }

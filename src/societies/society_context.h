@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 
+class Behavior;
 class CellContext;
 
 class SocietyCultContext : public Context {
@@ -172,6 +173,8 @@ public:
     // Attacks (attacks/targets.cpp)
     bool EnemyUnion() const { return _society->EnemyUnion; }
     bool CanBeAddedToUnion() const;
+    /// Plans their part in a challenge; null unless somebody gives them one.
+    std::shared_ptr<::Behavior> Behavior;
     /// The best cell of their map to attack, or null.
     CellContext* FindCellForAttack(bool attackOnlyPlayer, const CellMatch& cellMatch = {}) const;
     static float WeightCell(const CellContext& cell);

@@ -2,7 +2,9 @@
 #include "core/rules/global.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
+#include "societies/diplomacy/trade.h"
 #include "societies/society_controller.h"
+#include "societies/troubles/cell_states.h"
 
 float SocietyController::GetSocietyTaxesModifier(const CellContext& cell)
 {
@@ -18,14 +20,14 @@ float SocietyController::GetSocietyTaxesModifier(const CellContext& cell)
         LogError("failed to find society with id: " + cell.SocietyId() + " at cell " + cell.ID());
         return 1;
     }
-    const bool isTraded = cell.HasTask(std::string_view("task_trade_society_name"));
+    const bool isTraded = cell.HasTask(TradeSocietyTaskTemplate::TaskName);
     if (!isTraded && !society->IsControlled() && !society->IsDependent())
         return 0;
-    if (cell.ID() == "ED03" && GameEventController::Instance().IsEventActive("VarnuUnionTrialFailed"))
+    if (cell.ID() == Consts::Cells::Capital && GameEventController::Instance().IsEventActive("VarnuUnionTrialFailed"))
         return 0;
 
     const Events::Globals& globals = Global::GlobalsEvent();
-    const float blockade = cell.HasTask("task_blockade_name") ? 50 * 0.01f : 1;
+    const float blockade = cell.HasTask(BlockadeTaskTemplate::TaskName) ? BlockadeTaskTemplate::Debuff * 0.01f : 1;
     if (isTraded) {
         const auto wadi = cell.GetTask("task_varnu_wadi_name");
         return (wadi ? wadi->ExpeditionBonusBuff : 1)
@@ -47,5 +49,5 @@ std::string SocietyController::GetSourceTypeByControl(const SocietyContext& soci
         return "tribute";
     if (society.IsControlled())
         return "dues";
-    return cell.HasTask(std::string_view("task_trade_society_name")) ? "trading" : std::string(DefaultSourceTypeId);
+    return cell.HasTask(TradeSocietyTaskTemplate::TaskName) ? "trading" : std::string(DefaultSourceTypeId);
 }

@@ -18,8 +18,11 @@ constexpr std::initializer_list<ClassGetter> societyEvents{
     ClassOf<class SethInspiration>,
     ClassOf<class SocietyBan>,
     ClassOf<class SocietyBanEnded>,
+    ClassOf<class SocietyFirstContact>,
+    ClassOf<class SocietyFirstContactByPlayer>,
     ClassOf<class SocietyJoined>,
     ClassOf<class SocietyPatronized>,
+    ClassOf<class SocietyRegionInfo>,
     ClassOf<class ThothCult>,
 };
 // clang-format on

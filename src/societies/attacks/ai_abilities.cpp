@@ -4,6 +4,7 @@
 #include "core/base/log.h"
 #include "core/rules/global.h"
 #include "events/engine/game_event_controller.h"
+#include "societies/conquest/annexation.h"
 #include "societies/society_controller.h"
 #include "world/task_names.h"
 
@@ -49,6 +50,8 @@ void QueueBattle(SocietyContext& society, CellContext& cell, Battle battle)
             return Withdraw(society, cell);
         if (battle.MovesCamera)
             MapDragController::Instance().LookTo(locker, cell);
+        const auto onComplete = [=, &society, &cell](CombatResult result) { battle.OnComplete(result, society, cell); };
+        CombatController::Instance().Initialize(locker, society, cell, battle.Reason, onComplete);
     });
 }
 
@@ -203,6 +206,8 @@ void AiAbilities::OnAnnexationAiVsPlayerComplete(CombatResult result, SocietyCon
     society.AddPopulationModifier(2);
     SocietyController::Instance().AddCellToSociety(cell, society);
     society.Turn();
+    if (AnnexationSocietyTaskTemplate::CaptureWholeSociety(&cell, false))
+        GameContext::Current().RunEvent("GeneralGameoverEnd");
     if (GameEventController::Instance().IsEventActive("WarEvent"))
         Tell("WarEvent", "OnAnnexationSucceed", {Json(society.SocietyId()), Json(cell.ID())});
 }

@@ -1,7 +1,9 @@
 #include "societies/attacks/behavior.h"
 
 #include "core/base/consts.h"
+#include "core/base/log.h"
 #include "core/game_context.h"
+#include "societies/society_controller.h"
 #include "world/task_names.h"
 
 #include <array>
@@ -20,11 +22,14 @@ public:
     void Execute() override
     {
         SocietyBehavior* society = Society();
-        CellContext* cell = society ? society->FindCellForAttack(true) : nullptr;
-        if (!cell)
+        if (!society)
             return;
-        society->CellForAttack = cell;
-        society->DefendersBeforeAttack = GameContext::Current().Army();
+        if (CellContext* cell = society->FindCellForAttack(true)) {
+            LogMessage("Attack on " + cell->ID());
+            society->CellForAttack = cell;
+            society->DefendersBeforeAttack = GameContext::Current().Army();
+        }
+        LogMessage("Decision executed: FindCellForAttack");
     }
 };
 
@@ -36,8 +41,10 @@ public:
     }
     void Execute() override
     {
-        if (Society())
-            Society()->PrepareArmyForAttack();
+        if (!Society())
+            return;
+        Society()->PrepareArmyForAttack();
+        LogMessage("Decision executed: PrepareArmyForAttack");
     }
 };
 
@@ -49,7 +56,11 @@ public:
         const bool isReady = society && society->CellForAttack && society->ArmyForAttack > 0;
         return goal.Name == Goal::FIND_CELL_FOR_ATTACK && isReady ? goal.Importance : 0;
     }
-    void Execute() override {} // the attack itself is a task of the cell
+    void Execute() override
+    {
+        if (Society()) // the attack itself is a task of the cell
+            LogMessage("Decision executed: DeclareAttackOnCell");
+    }
 };
 
 float YieldOf(const CellContext& cell, std::initializer_list<std::string_view> resources)
@@ -166,6 +177,7 @@ void SocietyBehavior::PrepareArmyForAttack()
 {
     DefendersBeforeAttack = CellForAttack ? GameContext::Current().Army() : 0;
     ArmyForAttack = _society.Army();
+    LogMessage("Prepared army: " + std::to_string(ArmyForAttack));
 }
 
 void SocietyBehavior::EndAttack(bool isWon)
@@ -174,7 +186,7 @@ void SocietyBehavior::EndAttack(bool isWon)
         CellForAttack->SetNpcAmount(0);
         CellForAttack->CancelTask(CellForAttack->FindTask(TaskNames::UnderAttack), isWon, true);
         if (isWon)
-            CellForAttack->SetSocietyId(SocietyId());
+            SocietyController::Instance().AddCellToSociety(*CellForAttack, _society);
     }
     CellForAttack = nullptr;
     ArmyForAttack = DefendersBeforeAttack = 0;
@@ -199,5 +211,6 @@ void SocietyBehavior::EvaluateEnemyArmy()
         return;
     }
     MyArmyForDefend = _society.Army();
-    CellForDefend->SetNpcAmount(1);
+    if (CellForDefend->NpcAmount() != 1)
+        SocietyController::Instance().PlaceWorkersToDefendCell(*CellForDefend, 1);
 }

@@ -1,5 +1,7 @@
 #include "societies/attacks/challenge.h"
 
+#include "core/base/log.h"
+#include "societies/society_controller.h"
 #include "world/cell_context.h"
 #include "world/task_names.h"
 
@@ -9,6 +11,46 @@ void Run(const std::function<void()>& action)
 {
     if (action)
         action();
+}
+
+/// The action with a line in the log before it.
+std::function<void()> Logged(const char* line, std::function<void()> action = {})
+{
+    return [=] {
+        LogMessage(line);
+        Run(action);
+    };
+}
+
+/// Follows the best decisions, each once.
+void RunDecisions(const Behavior& behavior)
+{
+    std::vector<std::shared_ptr<Decision>> executed;
+    for (auto best = behavior.SelectDecision(); best; best = behavior.SelectDecision()) {
+        if (std::ranges::find(executed, best) != executed.end())
+            return;
+        best->Execute();
+        executed.push_back(best);
+    }
+}
+
+ChallengeState DeclareAttackers(Behavior& behavior, std::shared_ptr<Goal> goal, std::shared_ptr<bool> isUpdated)
+{
+    return {.OnEnter = Logged("Goal added", [=, &behavior] { behavior.AddGoal(goal); }),
+            .OnUpdate =
+                [=, &behavior] {
+                    RunDecisions(behavior);
+                    *isUpdated = true;
+                },
+            .OnExit = Logged("Goal removed", [=, &behavior] { behavior.RemoveGoal(*goal); })};
+}
+
+std::unique_ptr<Challenge> ChallengeAgainst(const SocietyContext& society)
+{
+    if (auto behavior = std::dynamic_pointer_cast<SocietyBehavior>(society.Behavior))
+        return std::make_unique<Challenge>(std::move(behavior));
+    LogError("Society has no valid behavior. " + society.SocietyId());
+    return nullptr;
 }
 
 }
@@ -42,22 +84,28 @@ void Challenge::Complete()
 {
     Run(OnCompleted);
     _completed = true;
+    LogMessage("Completed with progress: " + std::to_string(Progress));
 }
 
-void Challenge::RunDecisions()
+ChallengeState EvaluateBlockers(Challenge& challenge)
 {
-    std::vector<std::shared_ptr<Decision>> executed;
-    for (auto best = Opponent->SelectDecision(); best; best = Opponent->SelectDecision()) {
-        if (std::ranges::find(executed, best) != executed.end())
+    const auto count = [&challenge] {
+        SocietyBehavior& attackers = *challenge.Opponent;
+        const int before = attackers.ArmyForAttack;
+        attackers.PrepareArmyForAttack();
+        if (attackers.ArmyForAttack >= before)
             return;
-        best->Execute();
-        executed.push_back(best);
-    }
+        attackers.CancelAttack();
+        challenge.Complete();
+    };
+    return {.OnEnter = Logged("Evaluate blockers enter", count), .OnUpdate = Logged("Evaluate blockers update", count)};
 }
 
-std::unique_ptr<Challenge> Challenge::ComputerAttacksPlayer(std::shared_ptr<SocietyBehavior> attacker)
+std::unique_ptr<Challenge> ChallengeGenerator::ComputerAttacksPlayer(const SocietyContext& attacker)
 {
-    auto made = std::make_unique<Challenge>(std::move(attacker));
+    auto made = ChallengeAgainst(attacker);
+    if (!made)
+        return nullptr;
     Challenge* self = made.get();
     const auto goal = std::make_shared<Goal>(
         Goal{.Name = std::string(Goal::FIND_CELL_FOR_ATTACK),
@@ -67,34 +115,30 @@ std::unique_ptr<Challenge> Challenge::ComputerAttacksPlayer(std::shared_ptr<Soci
                                   Decision::CreateDecision(Decision::DECLARE_ATTACK_ON_CELL)}});
     const auto isUpdated = std::make_shared<bool>(false);
 
-    ChallengeState& declare = made->_states.emplace_back();
-    ChallengeState& dialogue = made->_states.emplace_back();
-    ChallengeState& finish = made->_states.emplace_back();
-    declare.OnEnter = [=] { self->Opponent->AddGoal(goal); };
-    declare.OnUpdate = [=] {
-        self->RunDecisions();
-        *isUpdated = true;
-    };
-    declare.OnExit = [=] { self->Opponent->RemoveGoal(*goal); };
+    const auto complete = [=] { self->Complete(); };
+    ChallengeState& declare = made->AddState(DeclareAttackers(*made->Opponent, goal, isUpdated));
+    ChallengeState& dialogue = made->AddState(
+        {.OnEnter = Logged("Prepare combat dialogue"), .OnUpdate = Logged("Show combat dialogue", complete)});
+    ChallengeState& finish = made->AddState({.OnEnter = Logged("Enter complete state", complete)});
     declare.Transitions = {
         {.TargetState = &finish, .IsTriggered = [=] { return *isUpdated && !goal->Fulfilled; }},
         {.TargetState = &dialogue, .IsTriggered = [=] { return goal->Fulfilled && self->Opponent->CellForAttack; }}};
-    dialogue.OnUpdate = [=] { self->Complete(); };
-    finish.OnEnter = [=] { self->Complete(); };
     return made;
 }
 
-std::unique_ptr<Challenge> Challenge::PlayerAttacksComputer(std::shared_ptr<SocietyBehavior> defender,
-                                                            CellContext& target, std::string attackReason)
+std::unique_ptr<Challenge> ChallengeGenerator::PlayerAttacksComputer(CellContext& target, std::string attackReason)
 {
-    auto made = std::make_unique<Challenge>(std::move(defender));
+    const SocietyContext* defender = target.SocietyContext();
+    auto made = defender ? ChallengeAgainst(*defender) : nullptr;
+    if (!made)
+        return nullptr;
     Challenge* self = made.get();
     SocietyBehavior* society = made->Opponent.get();
     CellContext* cell = &target;
 
-    ChallengeState& evaluate = made->_states.emplace_back();
-    ChallengeState& combat = made->_states.emplace_back();
-    ChallengeState& resolve = made->_states.emplace_back();
+    ChallengeState& evaluate = made->AddState();
+    ChallengeState& combat = made->AddState();
+    ChallengeState& resolve = made->AddState();
     const ChallengeTransition isUndefended{.TargetState = &resolve,
                                            .IsTriggered = [=] { return society->CellForDefend != cell; },
                                            .OnTrigger = [=] { cell->SetNpcAmount(0); }};
@@ -105,18 +149,22 @@ std::unique_ptr<Challenge> Challenge::PlayerAttacksComputer(std::shared_ptr<Soci
                                         }};
     evaluate.OnEnter = [=] { society->EvaluateCell(*cell); };
     evaluate.Transitions = {isUndefended, lacksArmy};
-    combat.OnEnter = combat.OnUpdate = [=] { society->EvaluateEnemyArmy(); };
+    const auto weigh = [=] { society->EvaluateEnemyArmy(); };
+    combat.OnEnter = Logged("Enter combat state", weigh);
+    combat.OnUpdate = Logged("Update combat state", weigh);
     combat.Transitions = {isUndefended, hasArmy};
     resolve.Transitions = {lacksArmy};
-    resolve.OnUpdate = [=] {
+    resolve.OnEnter = Logged("Prepare combat dialogue");
+    resolve.OnUpdate = Logged("Show combat dialogue", [=] {
         const bool isDefended = society->CellForDefend == cell;
+        LogMessage((isDefended ? "Computer win cell: " : "Computer loses cell: ") + cell->ID());
         cell->CancelTask(cell->FindTask(TaskNames::UnderAttack), isDefended, true);
         if (isDefended)
             self->AddProperty("AttackReasonType", Json(attackReason));
         else
-            cell->SetSocietyId("");
+            SocietyController::Instance().RemoveSociety(*cell);
         self->AddProperty("ShowDialogue", isDefended);
         self->Complete();
-    };
+    });
     return made;
 }

@@ -25,19 +25,17 @@ class Challenge {
 public:
     explicit Challenge(std::shared_ptr<SocietyBehavior> opponent) : Opponent(std::move(opponent)) {}
 
-    /// The society looks for a cell of the player and attacks it.
-    static std::unique_ptr<Challenge> ComputerAttacksPlayer(std::shared_ptr<SocietyBehavior> attacker);
-    /// The player attacks a cell of the society.
-    static std::unique_ptr<Challenge> PlayerAttacksComputer(std::shared_ptr<SocietyBehavior> defender,
-                                                            CellContext& target, std::string attackReason);
-
     const std::shared_ptr<SocietyBehavior> Opponent;
     std::function<void()> OnCompleted{};
+    int Progress = 0;
 
+    /// The first is the initial one.
+    ChallengeState& AddState(ChallengeState state = {}) { return _states.emplace_back(std::move(state)); }
     /// Enters the first state.
     void Initialize();
     /// Takes the first transition that is triggered, or else updates the state.
     void UpdateState();
+    void Complete();
     bool Completed() const { return _completed; }
 
     /// The first value of a name stays.
@@ -45,12 +43,19 @@ public:
     Json GetProprty(const std::string& id) const;
 
 private:
-    void Complete();
-    /// Follows the best decisions, each once.
-    void RunDecisions();
-
-    std::deque<ChallengeState> _states; // the first is the initial one
+    std::deque<ChallengeState> _states;
     ChallengeState* _currentState = nullptr;
     std::map<std::string, Json> _properties;
     bool _completed = false;
+};
+
+/// The state in which the attackers count their army again, and give up when it has shrunk.
+ChallengeState EvaluateBlockers(Challenge& challenge);
+
+/// Each gives null for a society without a SocietyBehavior.
+struct ChallengeGenerator {
+    /// The society looks for a cell of the player and attacks it.
+    static std::unique_ptr<Challenge> ComputerAttacksPlayer(const SocietyContext& attacker);
+    /// The player attacks a cell of a society.
+    static std::unique_ptr<Challenge> PlayerAttacksComputer(CellContext& target, std::string attackReason);
 };

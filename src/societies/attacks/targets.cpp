@@ -2,6 +2,7 @@
 #include "core/game_context.h"
 #include "events/engine/game_event.h"
 #include "societies/society_context.h"
+#include "societies/troubles/seth_powers.h"
 #include "world/task_names.h"
 
 namespace {
@@ -105,6 +106,7 @@ bool SocietyContext::CanAttackSociety(std::string_view societyId) const
 void SocietyContext::EndAttack(CellContext& attackedCell)
 {
     std::erase(_society->AttackedCells, attackedCell.ID());
+    ScareEnemyWithSethTaskTemplate::Settle(attackedCell);
 }
 
 void SocietyContext::CancelAttack(CellContext& attackedCell, std::string_view cancelledIconId, bool silentCancel)

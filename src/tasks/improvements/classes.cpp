@@ -3,6 +3,7 @@
 // clang-format off
 constexpr std::initializer_list<ClassGetter> improvementTaskKinds{
     ClassOf<class DemolishImprovementTaskTemplate>,
+    ClassOf<class DevelopmentResourceTaskTemplate>,
     ClassOf<class FixRuinedImprovementTaskTemplate>,
     ClassOf<class FixTaskTemplate>,
     ClassOf<class ImprovementCompletedTaskTemplate>,
@@ -12,6 +13,7 @@ constexpr std::initializer_list<ClassGetter> improvementTaskKinds{
     ClassOf<class LandTypeTaskTemplate>,
     ClassOf<class RepairRobberedHouseTaskTemplate>,
     ClassOf<class StrategicImprovementUpgradeTaskTemplate>,
+    ClassOf<class StrategicResourceTaskTemplate>,
     ClassOf<class UltimateOrderTaskTemplate>,
     ClassOf<class VarnuImprovementGroup>,
 };

@@ -1,3 +1,5 @@
+#include "events/world/economy/population.h"
+
 #include "events/engine/event.h"
 #include "societies/society_context.h"
 
@@ -58,26 +60,13 @@ private:
     BOOST_DESCRIBE_CLASS(PalaceCultureBuff, (GameEvent), (), (), (buff))
 };
 
-/// Each region that the player rules besides the capital's makes room for more people.
-class PopulationLimitFromRegions : public GameEvent {
-public:
-    static constexpr int BonusToLimit = 1;
-
-    void Update() override
-    {
-        const auto counts = [](const auto& cell) { return IsRuled(*cell) && cell->ID() != Consts::Cells::Capital; };
-        const int limit = BonusToLimit * std::ranges::count_if(GC().Varnu->GetAllCells(), counts);
-        if (limit != _oldLimit)
-            GC().SetPopulationLimit(GC().PopulationLimit() + limit - std::exchange(_oldLimit, limit));
-    }
-
-    bool IsEnded() override { return false; }
-
-private:
-    int _oldLimit = 0; // what it has added so far
-
-    BOOST_DESCRIBE_CLASS(PopulationLimitFromRegions, (GameEvent), (), (), (_oldLimit))
-};
+void PopulationLimitFromRegions::Update()
+{
+    const auto counts = [](const auto& cell) { return IsRuled(*cell) && cell->ID() != Consts::Cells::Capital; };
+    const int limit = BonusToLimit * std::ranges::count_if(GC().Varnu->GetAllCells(), counts);
+    if (limit != _oldLimit)
+        GC().SetPopulationLimit(GC().PopulationLimit() + limit - std::exchange(_oldLimit, limit));
+}
 
 /// Celebrates when the people of the ruled regions pass a round number, one number a turn.
 class PopulationRecord : public GameEvent {

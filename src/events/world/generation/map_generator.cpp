@@ -1,5 +1,8 @@
 #include "events/engine/event.h"
+#include "events/engine/new_game_setup.h"
 #include "tasks/framework/kind_by_name.h"
+#include "events/world/generation/deposits.h"
+#include "events/world/generation/start_societies.h"
 #include "events/world/generation/start_tasks.h"
 #include "tasks/improvements/buildings/build_menu.h"
 #include "tasks/land/nature/vegetation.h"
@@ -100,6 +103,10 @@ void MapGenerator::Begin()
     _tutorialCell = GC().IsTutorialOn() ? Global::GetExploringCellForTutorial() : "";
     GenerateLandsForCityMap();
     UI().ExecuteInQueue([this] { MapDragController::Instance().LookToImmediately(GC().GetCell(Global::StartCell())); });
+    if (NewGameSetup::Instance().HasNeighbours) {
+        InitStartSocieties();
+        GenerateSocietiesOnVarnuMap();
+    }
     for (const auto& cell : GC().City->GetAllCells())
         AddStandingTasks(*cell);
     AssignStartTasks(_tutorialCell);
@@ -110,6 +117,7 @@ void MapGenerator::Begin()
     home.SetIsExplored(true);
     home.SetIsVisible(true);
     OpenNeighbours(home);
+    GenerateStrategicResources();
     AddTravelTasks();
     for (const auto& cell : GC().Varnu->GetAllCells())
         cell->UpdateStrategicImprovements();

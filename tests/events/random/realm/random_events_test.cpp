@@ -112,6 +112,9 @@ TEST_F(RandomEvents, NoDynastyFollowsItself)
 {
     std::set<int> ruled;
     int last = -1;
+    std::map<std::string, float> without;
+    for (const auto& resource : game.Game().ResourcesContext.Resources())
+        without[resource->ID()] = resource->GetGlobalProdBuff();
     game.Run("RandomDynasty");
     for (int dynasty = 0; dynasty < 40; ++dynasty) {
         const auto event = game.Events().GetEvent("RandomDynasty");
@@ -131,7 +134,8 @@ TEST_F(RandomEvents, NoDynastyFollowsItself)
     PressIcon(*game.Events().GetEvent("RandomDynasty"));
     EXPECT_NE(game.ShownDialog(), "");
     for (const auto& resource : game.Game().ResourcesContext.Resources())
-        EXPECT_LE(std::abs(resource->GetGlobalProdBuff() - 1), 0.31f) << "only one dynasty changes " << resource->ID();
+        EXPECT_LE(std::abs(resource->GetGlobalProdBuff() / without[resource->ID()] - 1), 0.31f)
+            << "only one dynasty changes " << resource->ID();
 }
 
 TEST_F(RandomEvents, TheRiverGodLeavesHisPresentsOnTheRiver)
