@@ -7,14 +7,16 @@
 #include "societies/society_controller.h"
 #include "shell/common/qt_text.h"
 #include "tasks/framework/task_yield.h"
+#include "tasks/land/nature/bounties.h"
+#include "tasks/land/places/waters.h"
 #include "world/task_names.h"
 
 namespace {
 
-constexpr std::string_view Trade = "task_trade_society_name", Pearls = "task_varnu_pearls_name",
-                           PearlsUpgrade = "task_varnu_pearls_upgrade_name";
+constexpr std::string_view Trade = "task_trade_society_name", Pearls = PearlsTaskTemplate::TaskName,
+                           PearlsUpgrade = PearlsUpgradeTaskTemplate::TaskName;
 
-constexpr std::string_view GiftsOfTheSea[] = {Pearls, PearlsUpgrade, "task_varnu_sea_fish_name"};
+constexpr std::string_view GiftsOfTheSea[] = {Pearls, PearlsUpgrade, SeaFishTaskTemplate::TaskName};
 
 bool IsZero(float value)
 {

@@ -6,6 +6,7 @@
 #include "events/world/generation/start_tasks.h"
 #include "tasks/improvements/buildings/build_menu.h"
 #include "tasks/land/nature/vegetation.h"
+#include "tasks/land/places/swamps.h"
 
 namespace Events {
 
@@ -196,7 +197,7 @@ void MapGenerator::AddStandingTasks(CellContext& cell)
     // The first and the last tell by themselves which cells they belong to.
     TaskTemplate::CreateTaskFrom<ImprovementsTaskTemplate>(cell, showLand);
     if (IsOneOf(cell.LandTypeId(), {Land::SwampGathering, Land::SwampHunting}))
-        CreateListedTask("SwampTaskTemplate", cell);
+        TaskTemplate::CreateTaskFrom<SwampTaskTemplate>(cell);
     if (IsOneOf(cell.LandTypeId(), {Land::Thicket, Land::Wildgrove}))
         TaskTemplate::CreateTaskFrom<WildgroveTaskTemplate>(cell);
     TaskTemplate::CreateTaskFrom<LandTypeTaskTemplate>(cell, showLand);

@@ -3,7 +3,9 @@
 #include "core/base/log.h"
 #include "events/engine/globals.h"
 #include "events/engine/interface/user_interface_provider.h"
+#include "tasks/land/animals/herds.h"
 #include "tasks/land/animals/hunting.h"
+#include "tasks/land/animals/predators.h"
 #include "tasks/land/animals/worship.h"
 #include "tasks/task_kind.h"
 #include "world/task_names.h"
@@ -94,7 +96,8 @@ Hunt HuntOf(const Animal& animal)
             .AttackCompletedText =
                 LM(animal.Named("task_attack_", "_completed_text"), std::max(animal.FoodBonus, production)),
             .IconId = animal.IconId,
-            .WorkerAnimationId = animal.TaskName() == "task_fish_name" ? "work_man_fishing" : "work_man_hunting"};
+            .WorkerAnimationId =
+                animal.TaskName() == FishTaskTemplate::TaskName ? "work_man_fishing" : "work_man_hunting"};
 }
 
 std::string RewardText(const Hunt& hunt)
@@ -129,6 +132,21 @@ TriggeredAbilityParameters Migration(const Animal& animal, bool (CellContext::*i
 
 }
 
+bool Habitat::IsRiver(CellContext& cell)
+{
+    return cell.LandscapeId() == Consts::LandscapeType::River;
+}
+
+bool Habitat::IsDryLand(CellContext& cell)
+{
+    return !IsRiver(cell);
+}
+
+bool Habitat::IsShore(CellContext& cell)
+{
+    return cell.LandscapeId() == Consts::LandscapeType::Shore;
+}
+
 TaskTemplate Helper::AnimalTask(const Animal& animal)
 {
     return TaskTemplate()
@@ -137,7 +155,8 @@ TaskTemplate Helper::AnimalTask(const Animal& animal)
         .WithParameters({.CancelableByImprovement = !animal.IsPredator,
                          .TaskIconId = animal.IconId,
                          .TaskBackgroundId = animal.IsPredator ? "work_red" : "work_green"})
-        .AssignRule({.WorkerRequired = false})
+        .AssignRule({.WorkerRequired = false,
+                     .Condition = [&animal](CellTask&, CellContext& cell) { return animal.LivesOn(cell); }})
         .TriggeredAbility({.Effect = [&animal] { return Departure(animal); }})
         .TriggeredAbility(animal.IsPredator ? PredatorMigrateAbility(animal) : MigrateAbility(animal))
         .ActivatedAbility(AttackAbility(animal))
@@ -347,12 +366,13 @@ void DomesticateTaskEffect::ResolveEffect()
     Food().Add(-_foodCost);
 
     // Tame hyenas steal no more.
-    if (const auto& modifiers = animal->Task().ModifierModifiers; modifiers && _taskName == "task_hyenas_name")
+    if (const auto& modifiers = animal->Task().ModifierModifiers;
+        modifiers && _taskName == HyenasTaskTemplate::TaskName)
         modifiers->SourceTypeIds.clear();
     animal->AddModifierModifiers({{Helper::DomesticationBonusResourceType, {.AddModifier = _cultureModifier}}},
                                  {"cells"});
 
-    if (IsOneOf(_taskName, {"task_hyenas_name", "task_lion_name", "task_crocodile_name"}))
+    if (IsOneOf(_taskName, {HyenasTaskTemplate::TaskName, LionTaskTemplate::TaskName, CrocodileTaskTemplate::TaskName}))
         SteamWrapper::SetAchievement("STNDRT_CARNIVORE");
     if (Helper::CountDomesticatedAnimals(cell) > 2)
         SteamWrapper::SetAchievement("STNDRT_WEALTH");
@@ -372,10 +392,10 @@ TaskTemplate FeedCrocodileTemplate::CreateTemplate()
                          .TaskBackgroundId = "work_brown",
                          .WorkerAnimationId = "work_man_worshiping"})
         .AssignRule({.WorkerRequired = false})
-        .TriggeredAbility(
-            {.TimingRule = DefaultExpiredOnAssign(),
-             .Condition = [](CellContext& cell) { return CanFeed(cell, Helper::FeedAnimalCost); },
-             .Effect = CompoundEffect({AddResourceEffect("food", -Helper::FeedAnimalCost),
-                                       ChangeCharacteristicEffect(CityBinded, "task_crocodile_name", Full, false),
-                                       RemoveTaskEffect(TaskName)})});
+        .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(),
+                           .Condition = [](CellContext& cell) { return CanFeed(cell, Helper::FeedAnimalCost); },
+                           .Effect = CompoundEffect(
+                               {AddResourceEffect("food", -Helper::FeedAnimalCost),
+                                ChangeCharacteristicEffect(CityBinded, CrocodileTaskTemplate::TaskName, Full, false),
+                                RemoveTaskEffect(TaskName)})});
 }

@@ -11,7 +11,19 @@ struct Animal {
     float FoodBonus = 0;         // of a hunt; that of a predator brings production
     float DomesticatedBonus = 0; // maat for each worker on its cell
     CellCondition MovesTo = Always;
+    CellCondition LivesOn = Always; // any other cell refuses it
     std::function<std::shared_ptr<TaskTemplateSource>()> NewKind;
+
+    template <class Kind>
+    static Animal Of(std::string_view key, CellCondition movesTo)
+    {
+        return {.Key = key,
+                .IconId = Kind::IconId,
+                .FoodBonus = Kind::FoodBonus,
+                .DomesticatedBonus = Kind::DomesticatedBonus,
+                .MovesTo = std::move(movesTo),
+                .NewKind = [] { return std::make_shared<Kind>(); }};
+    }
 
     /// Also the key of its name.
     std::string TaskName() const { return Named("task_", "_name"); }
@@ -20,6 +32,14 @@ struct Animal {
         return std::string(before).append(Key).append(after);
     }
 };
+
+namespace Habitat {
+
+bool IsRiver(CellContext& cell);
+bool IsDryLand(CellContext& cell);
+bool IsShore(CellContext& cell);
+
+}
 
 /// What all wild animals share. The animal that is passed in must outlive the task.
 class AnimalsTaskTemplateHelper {

@@ -6,6 +6,7 @@
 template const ClassInfo& ClassOf<AntelopeTaskTemplate>();
 template const ClassInfo& ClassOf<BirdsTaskTemplate>();
 template const ClassInfo& ClassOf<UrusTaskTemplate>();
+template const ClassInfo& ClassOf<FishTaskTemplate>();
 
 struct Herd : Animal {
     float FoodIfAggressive, FoodIfDistrustful, FoodIfFriendly;
@@ -13,31 +14,11 @@ struct Herd : Animal {
 
 namespace {
 
-template <class Kind>
-Animal Harmless(std::string_view key, CellCondition movesTo)
-{
-    return {.Key = key,
-            .IconId = Kind::IconId,
-            .FoodBonus = Kind::FoodBonus,
-            .DomesticatedBonus = Kind::DomesticatedBonus,
-            .MovesTo = std::move(movesTo),
-            .NewKind = [] { return std::make_shared<Kind>(); }};
-}
-
-bool IsDryLand(CellContext& cell)
-{
-    return cell.LandscapeId() != Consts::LandscapeType::River;
-}
-
-bool IsShore(CellContext& cell)
-{
-    return cell.LandscapeId() == Consts::LandscapeType::Shore;
-}
-
 const Herd Herds[] = {
-    {Harmless<AntelopeTaskTemplate>("antelope", IsDryLand), 0.2f, 0.3f, 0.4f},
-    {Harmless<BirdsTaskTemplate>("birds", IsShore), 0.1f, 0.2f, 0.3f},
-    {Harmless<UrusTaskTemplate>("urus", IsDryLand), 0.2f, 0.3f, 0.4f},
+    {Animal::Of<AntelopeTaskTemplate>("antelope", Habitat::IsDryLand), 0.2f, 0.3f, 0.4f},
+    {Animal::Of<BirdsTaskTemplate>("birds", Habitat::IsShore), 0.1f, 0.2f, 0.3f},
+    {Animal::Of<UrusTaskTemplate>("urus", Habitat::IsDryLand), 0.2f, 0.3f, 0.4f},
+    {Animal::Of<FishTaskTemplate>("fish", Habitat::IsRiver), 0.2f, 0.3f, 0.4f},
 };
 
 }

@@ -48,3 +48,12 @@ public:
 
     BOOST_DESCRIBE_CLASS(UrusTaskTemplate, (HerdTaskTemplate), (), (), ())
 };
+
+class FishTaskTemplate : public HerdTaskTemplate {
+public:
+    static constexpr auto TaskName = "task_fish_name", IconId = "icon_fish";
+
+    FishTaskTemplate() : HerdTaskTemplate(TaskName) {}
+
+    BOOST_DESCRIBE_CLASS(FishTaskTemplate, (HerdTaskTemplate), (), (), ())
+};

@@ -2,10 +2,14 @@
 
 #include "core/base/random.h"
 #include "tasks/framework/kind_by_name.h"
+#include "tasks/land/nature/bounties.h"
 #include "tasks/land/nature/clearing_work.h"
 #include "tasks/land/exploring/exploring.h"
 #include "tasks/land/nature/vegetation.h"
 #include "tasks/land/animals/worship.h"
+#include "tasks/land/places/sand.h"
+#include "tasks/land/places/swamps.h"
+#include "tasks/land/places/waters.h"
 #include "tasks/task_kind.h"
 
 namespace {
@@ -93,13 +97,17 @@ void LiftCurse(CellContext& cell, const std::string& parent)
 void InviteSavages(CellContext& cell, const std::string& parent)
 {
     const auto kind = std::make_shared<AddWorkerWithChanceTaskTemplate>(
-        "task_invite_savages_name", parent, "icon_offering", "work_gold", "work_man_negotiation", 1, 0.5f);
+        "task_invite_savages_name", parent, "icon_offering", "work_gold", "work_man_negotiation",
+        SavagesTaskTemplate::People, SavagesTaskTemplate::Chance / 100);
     TaskTemplate::CreateTaskFrom(kind, cell);
 }
 
 void WorshipRiverGod(CellContext& cell, const std::string&)
 {
-    TaskTemplate::CreateTaskFrom(std::make_shared<WorshipForCultureTask>(1, "icon_offering", "authority"), cell);
+    TaskTemplate::CreateTaskFrom(std::make_shared<WorshipForCultureTask>(RiverGodTaskTemplate::AuthorityWorshipBonus,
+                                                                         "icon_offering",
+                                                                         RiverGodTaskTemplate::BonusResourceType),
+                                 cell);
 }
 
 /// A kind that knows by itself what it clears.
@@ -141,14 +149,15 @@ const Clearing Clearings[] = {
                                                   .Resources = {"food"},
                                                   .Duration = WildCerealsTaskTemplate::ExterminateDuration}},
     {AbandonedVillageTaskTemplate::TaskName, SearchVillage},
-    {"task_sand_land_name",
-     Riddance{"task_clear_sand_land_name", "icon_axe", "work_man_clearance", "task_sand_cleared", 4}},
-    {"task_deepquagmire_name", Riddance{"task_clear_deepquagmire_name", "icon_axe", "work_man_clearance",
-                                        "task_clear_deepquagmire_notification", 4}},
+    {SandLandTaskTemplate::TaskName, Riddance{"task_clear_sand_land_name", "icon_axe", "work_man_clearance",
+                                              "task_sand_cleared", SandRegionClearingTaskTemplate::BasicDuration}},
+    {DeepQuagmireTaskTemplate::TaskName,
+     Riddance{"task_clear_deepquagmire_name", "icon_axe", "work_man_clearance", "task_clear_deepquagmire_notification",
+              DeepQuagmireTaskTemplate::TaskComplexity}},
     {"task_cursedplace_name", LiftCurse},
     {"task_varnu_cursed_lands_name", LiftCurse},
-    {"task_savages_name", InviteSavages},
-    {"task_rivergod_name", WorshipRiverGod},
+    {SavagesTaskTemplate::TaskName, InviteSavages},
+    {RiverGodTaskTemplate::TaskName, WorshipRiverGod},
     {"task_locust_name", KindNamed("ExterminateLocustTemplate")},
     {"task_wise_management_name", KindNamed("ExterminateWiseManagementTemplate")},
     {"task_goodclay_name", KindNamed("ExterminateGoodClayTaskTemplate")},

@@ -3,6 +3,7 @@
 #include "core/map_view.h"
 #include "events/engine/interface/user_interface_provider.h"
 #include "tasks/land/nature/vegetation.h"
+#include "tasks/land/places/swamps.h"
 #include "tasks/task_kind.h"
 #include "world/task_names.h"
 
@@ -19,7 +20,7 @@ struct Cover {
 };
 constexpr Cover Trees{WildgroveTaskTemplate::TaskName, "improvement_thicket_clear_notification",
                       WildgroveTaskTemplate::ProductionAmount};
-constexpr Cover Water{"task_swamp_name", "improvement_swamp_clear_notification", 0};
+constexpr Cover Water{SwampTaskTemplate::TaskName, "improvement_swamp_clear_notification", 0};
 
 struct LandChange {
     std::string_view From, To;
@@ -36,22 +37,22 @@ float BonusOf(const CellLandType& land, std::string_view resourceId)
     return bonus == land.Bonus.end() ? 0 : bonus->Amount;
 }
 
-/// Only the base yields change: what raises or lowers them for a time must not become part of them.
-void ReplaceLand(CellContext& cell, const CellLandType& land)
+TechContext& TechOf(std::string_view id)
 {
+    return *FindIn(GameContext::Current().Techs, id);
+}
+
+}
+
+void ReplaceLand(CellContext& cell, std::string_view landTypeId)
+{
+    const CellLandType& land = *FindIn(GameContext::Current().CellLandTypes, landTypeId);
     const CellLandType& former = cell.CellLandType();
     cell.CellResources().ForEach([&](CellResourceContext& yield) {
         const std::string& id = yield.ResourceId();
         yield.SetProductivity(yield.BaseProductivity() - BonusOf(former, id) + BonusOf(land, id));
     });
     cell.SetCellLandType(land);
-}
-
-TechContext& TechOf(std::string_view id)
-{
-    return *FindIn(GameContext::Current().Techs, id);
-}
-
 }
 
 TaskTemplate WildLand(const WildLandParameters& land)
@@ -136,7 +137,7 @@ void ChangeLandEffect::OpenLand()
     GameContext& game = GameContext::Current();
     const Cover& cover = change->Removed;
 
-    ReplaceLand(cell, *FindIn(game.CellLandTypes, change->To));
+    ReplaceLand(cell, change->To);
     if (!_iconId.empty()) {
         const std::string text =
             _notificationText.empty() ? LM(cover.NotificationKey, cover.Timber) : _notificationText;

@@ -3,6 +3,9 @@
 #include "tasks/framework/effect.h"
 #include "tasks/framework/task_template_source.h"
 
+/// Only the base yields change with it: what raises or lowers them for a time must not become part of them.
+void ReplaceLand(CellContext& cell, std::string_view landTypeId);
+
 /// Land that must be cleared before anything is built on it, as the task that marks it describes it.
 struct WildLandParameters {
     const char* TaskName;

@@ -1,6 +1,6 @@
 #include "tasks/land/nature/vegetation.h"
 
-#include "tasks/land/nature/clearing.h"
+#include "tasks/land/nature/feature.h"
 #include "tasks/land/nature/land_change.h"
 #include "tasks/task_kind.h"
 
@@ -15,46 +15,12 @@ namespace {
 
 using Landscape = Consts::LandscapeType;
 using Land = Consts::LandType;
-using MakeText = std::function<std::string()>;
 
-struct Growth {
-    const char *TaskName, *IconId;
-    MakeText Text;
-    CellCondition GrowsOn = Always;
-    bool CancelableByImprovement = true;
-};
-
-/// It needs nobody and stays for good; the player is told when it is lost.
-TaskTemplate Growing(const Growth& growth)
+/// A building takes its place.
+TaskTemplate Growing(Feature plant)
 {
-    const auto tellOfLoss = [name = growth.TaskName, icon = growth.IconId] {
-        return SendNotificationEffect(LM("task_simple_improvement_canceled_text", LM(name)), icon, "menu_red");
-    };
-
-    return TaskTemplate()
-        .Name(growth.TaskName)
-        .DynamicText([text = growth.Text](auto&, auto&) { return text(); })
-        .AssignRule({.WorkerRequired = false,
-                     .Condition = [growsOn = growth.GrowsOn](CellTask&, CellContext& cell) { return growsOn(cell); }})
-        .CancelRule({.Effect = tellOfLoss})
-        .WithParameters({.Endless = true,
-                         .CancelableByImprovement = growth.CancelableByImprovement,
-                         .TaskIconId = growth.IconId,
-                         .TaskBackgroundId = "work_green"});
-}
-
-TriggeredAbilityParameters RaiseYields(const char* taskName, ResourceModifiers modifiers,
-                                       std::vector<std::string> sourceTypeIds = {"cells"})
-{
-    return {.TimingRule = DefaultExpiredOnAssign(),
-            .Effect = ChangeModifierModifiersEffect(taskName, std::move(modifiers), std::move(sourceTypeIds))};
-}
-
-ActivatedAbilityParameters Harvest(const char* taskName, const char* abilityName, MakeText text)
-{
-    return {.Name = abilityName,
-            .DynamicText = [text = std::move(text)](auto&) { return text() + LM("tooltip_stop_production_text"); },
-            .Effect = ExterminateTaskEffect(taskName)};
+    plant.CancelableByImprovement = true;
+    return LivingFeatureTask(plant);
 }
 
 }
@@ -62,14 +28,12 @@ ActivatedAbilityParameters Harvest(const char* taskName, const char* abilityName
 TaskTemplate AcaciaTaskTemplate::CreateTemplate()
 {
     const auto text = [] { return LM("task_acacia_text", MathUtility::ToShortText(ProductionBonus)); };
-    const auto isHighGround = [](CellContext& cell) {
-        return IsOneOf(cell.LandscapeId(), {Landscape::Highlands, Landscape::Hills});
-    };
 
-    return Growing({.TaskName = TaskName, .IconId = "icon_acacia", .Text = text, .GrowsOn = isHighGround})
-        .TriggeredAbility(RaiseYields(TaskName, {{"production", {.AddModifier = ProductionBonus}}}))
-        .ActivatedAbility(Harvest(TaskName, "ability_exterminate_acacia_name",
-                                  [] { return LM("task_exterminate_acacia_text", ProductBonus, TaskDuration); }));
+    return Growing({.TaskName = TaskName, .IconId = "icon_acacia", .Text = text, .StandsOn = IsHighGround})
+        .TriggeredAbility(ChangeYields(TaskName, {{"production", {.AddModifier = ProductionBonus}}}))
+        .ActivatedAbility(ClearingButton(TaskName, "ability_exterminate_acacia_name", [] {
+            return LM("task_exterminate_acacia_text", ProductBonus, TaskDuration);
+        }));
 }
 
 TaskTemplate PapyrusTaskTemplate::CreateTemplate()
@@ -86,9 +50,9 @@ TaskTemplate PapyrusTaskTemplate::CreateTemplate()
     };
     constexpr TaskPriceModifiers bonus{.AddModifier = FoodProdBonus};
 
-    return Growing({.TaskName = TaskName, .IconId = "icon_papyrus", .Text = text, .GrowsOn = isShoreSwamp})
-        .TriggeredAbility(RaiseYields(TaskName, {{"food", bonus}, {"production", bonus}}))
-        .ActivatedAbility(Harvest(TaskName, "ability_papyrus_name", harvestText));
+    return Growing({.TaskName = TaskName, .IconId = "icon_papyrus", .Text = text, .StandsOn = isShoreSwamp})
+        .TriggeredAbility(ChangeYields(TaskName, {{"food", bonus}, {"production", bonus}}))
+        .ActivatedAbility(ClearingButton(TaskName, "ability_papyrus_name", harvestText));
 }
 
 TaskTemplate WildCerealsTaskTemplate::CreateTemplate()
@@ -97,8 +61,8 @@ TaskTemplate WildCerealsTaskTemplate::CreateTemplate()
     const auto harvestText = [] { return LM("task_exterminate_wildcereals_text", FoodBonus, ExterminateDuration); };
 
     return Growing({.TaskName = TaskName, .IconId = "icon_spike", .Text = text})
-        .TriggeredAbility(RaiseYields(TaskName, {{"food", {.AddModifier = FoodModifier}}}))
-        .ActivatedAbility(Harvest(TaskName, "ability_exterminate_wildcereals_name", harvestText));
+        .TriggeredAbility(ChangeYields(TaskName, {{"food", {.AddModifier = FoodModifier}}}))
+        .ActivatedAbility(ClearingButton(TaskName, "ability_exterminate_wildcereals_name", harvestText));
 }
 
 TaskTemplate WildgroveTaskTemplate::CreateTemplate()
@@ -127,9 +91,10 @@ TaskTemplate FertileGladeTaskTemplate::CreateTemplate()
         return !IsOneOf(cell.LandscapeId(), {Landscape::River, Landscape::Wadi});
     };
 
-    return Growing({.TaskName = TaskName, .IconId = "icon_fruits", .Text = text, .GrowsOn = hasSoil})
-        .ActivatedAbility(Harvest(TaskName, "ability_fertileglade_gather_name",
-                                  [] { return LM("task_exterminate_fertileglade_text", FoodBonus, GatherDuration); }));
+    return Growing({.TaskName = TaskName, .IconId = "icon_fruits", .Text = text, .StandsOn = hasSoil})
+        .ActivatedAbility(ClearingButton(TaskName, "ability_fertileglade_gather_name", [] {
+            return LM("task_exterminate_fertileglade_text", FoodBonus, GatherDuration);
+        }));
 }
 
 FertileLandTaskTemplate::FertileLandTaskTemplate()
@@ -141,6 +106,6 @@ TaskTemplate FertileLandTaskTemplate::CreateTemplate()
 {
     const auto text = [bonus = _bonusString] { return LM("task_fertileland_text", bonus); };
 
-    return Growing({.TaskName = TaskName, .IconId = "icon_palm", .Text = text, .CancelableByImprovement = false})
-        .TriggeredAbility(RaiseYields(TaskName, {{"food", {.MultiplyModifier = 1 + Bonus}}}, {"cells", "builds"}));
+    return LivingFeatureTask({.TaskName = TaskName, .IconId = "icon_palm", .Text = text})
+        .TriggeredAbility(ChangeYields(TaskName, {{"food", {.MultiplyModifier = 1 + Bonus}}}, {"cells", "builds"}));
 }
