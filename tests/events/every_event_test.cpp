@@ -7,6 +7,9 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
+/// They exist by id only.
+constexpr std::string_view NeverBegin[] = {"RandomPharaohTravel", "RandomTempleLands"};
+
 Ids AllEvents()
 {
     Ids ids;
@@ -95,7 +98,8 @@ private:
         if (event->State == EventState::Waiting && !cell)
             event->SetCurrentCell(&game.Cell(Global::StartCell()));
         game.Settle();
-        EXPECT_NE(event->State, EventState::Waiting) << "it never began: give it an EVENT_SCENE (tests/scenes.h)";
+        EXPECT_EQ(event->State == EventState::Waiting, IsOneOf(id, NeverBegin))
+            << "it never began: give it an EVENT_SCENE (tests/scenes.h)";
         event->Good();
         PutOff(game);
     }

@@ -1,6 +1,7 @@
 #include "events/engine/schedulers/random_event_manager.h"
 
 #include "events/engine/event.h"
+#include "events/random/realm/temple_lands_request.h"
 
 template const ClassInfo& ClassOf<Events::RandomEventManager>();
 
@@ -21,15 +22,14 @@ enum Trait {
     OfWonder = 1, // befalls the wonder under construction, and is drawn only among such
     Twice = 2,    // stands twice in the draw
     NotEndless = 4,
-    Disaster = 8,
     // Called by what the realm lacks
-    Fire = 16,
-    Corruption = 32,
+    Fire = 8,
+    Corruption = 16,
     // Drawn before the others, the highest first; the animals count as one
-    Animal = 64,
-    Priority2 = 128,
-    Priority3 = 256,
-    Priority4 = 512,
+    Animal = 32,
+    Priority2 = 64,
+    Priority3 = 128,
+    Priority4 = 256,
 };
 
 struct RandomEventRow {
@@ -41,7 +41,7 @@ struct RandomEventRow {
 constexpr RandomEventRow RandomEvents[] = {
     {"RandomBadOmen"},
     {"RandomCaravan", {1}, Twice},
-    {"RandomDrought", {}, Disaster},
+    {"RandomDrought"},
     {"RandomExpedition", {2, 3}, Priority4 | NotEndless},
     {"RandomGoldenAge", {4, 8}, Priority3},
     {"RandomGoodWaterflood"},
@@ -51,8 +51,8 @@ constexpr RandomEventRow RandomEvents[] = {
     {"RandomPharaohTravel", {2}, Priority2},
     {"RandomPharaonHunt", {0, 1}, Priority2 | NotEndless},
     {"RandomReforms", {2}, Priority2},
-    {"RandomSandstorm", {}, Disaster},
-    {"RandomWaterflood", {}, Disaster},
+    {"RandomSandstorm"},
+    {"RandomWaterflood"},
     {"RandomBastetRage", {}, Priority2},
     {"RandomRaidsInDelta"},
     {"RandomHapiGifts"},
@@ -64,12 +64,12 @@ constexpr RandomEventRow RandomEvents[] = {
     {"RandomLionsAttacks", {}, Animal | NotEndless},
     {"RandomHippo", {}, Animal | NotEndless},
     {"RandomAntelopeMagration", {}, Animal | NotEndless},
-    {"RandomEpidemic", {1}, Disaster},
-    {"RandomEarthquake", {1}, Disaster},
+    {"RandomEpidemic", {1}},
+    {"RandomEarthquake", {1}},
     {"RandomGreatHuman", {1}},
     {"RandomCorruption", {2}, Priority2 | Corruption},
-    {"RandomLocust", {1}, Disaster},
-    {"RandomFire", {1}, Disaster | Fire},
+    {"RandomLocust", {1}},
+    {"RandomFire", {1}, Fire},
     {"RandomImprovementUpgrade", {1}, Priority3},
     {"RandomImprovementRuined", {1}, Fire},
     {"RandomTempleLands", {.First = 2, .Except = 8}, Priority2},
@@ -283,7 +283,7 @@ std::string_view RandomEventManager::SelectEventId(Ids ids)
 bool RandomEventManager::MayFollow(std::string_view eventId)
 {
     return eventId != "RandomTempleLands"
-           || ((RandomEvent(_lastEventId).Traits & Disaster)
+           || (IsOneOf(_lastEventId, RandomTempleLands::EventRequirements)
                && !GameEventController::Instance().IsEventActive(_lastEventId));
 }
 

@@ -19,6 +19,12 @@ float GeneralWrathOfGods::GetMaatDebuff()
     return std::floor(0.2f * GameContext::Current().GetMaxMaatCultCost());
 }
 
+void GeneralWrathOfGods::Provoke(float maatDebuff)
+{
+    if (const auto run = GameContext::Current().RunEvent<GeneralWrathOfGods>())
+        run->MaatDebuff = maatDebuff;
+}
+
 void GeneralWrathOfGods::Begin()
 {
     const auto hasHouses = [](const auto& cell) { return cell->HasTask("houses"); };

@@ -10,6 +10,8 @@ public:
     static constexpr int DebuffDuration = 5;
     /// The usual size: a fifth of what the dearest worship costs.
     static float GetMaatDebuff();
+    /// Starts the wrath with that size, unless it is on already.
+    static void Provoke(float maatDebuff);
 
     float MaatDebuff = 0; // set by whoever runs the event
 

@@ -1,5 +1,6 @@
 #include "tasks/improvements/buildings/repairs.h"
 
+#include "core/base/log.h"
 #include "tasks/land/hazards/crimes.h"
 #include "tasks/task_kind.h"
 
@@ -88,4 +89,10 @@ TaskTemplate FixTaskTemplate::CreateTemplate()
         .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(),
                            .Effect = ChangeModifierModifiersEffect(
                                TaskName, {{"production", {.MultiplyModifier = 0.25f}}}, {"cells"})});
+}
+
+void FixEffect::ResolveEffect()
+{
+    LogError("Fix effect");
+    TaskTemplate::CreateTaskFrom<FixTaskTemplate>(Cell(), [this](CellTask& task) { task.Complexity = _turnCount; });
 }

@@ -65,3 +65,15 @@ public:
 
     BOOST_DESCRIBE_CLASS(FixTaskTemplate, (TaskTemplateSource), (), (), ())
 };
+
+/// Starts them. That no rule is meant to is told in the log.
+class FixEffect : public Effect {
+public:
+    explicit FixEffect(int turnCount) : _turnCount(turnCount) {}
+
+protected:
+    void ResolveEffect() override;
+
+private:
+    int _turnCount;
+};

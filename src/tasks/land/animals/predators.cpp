@@ -1,6 +1,7 @@
 #include "tasks/land/animals/predators.h"
 
 #include "tasks/improvements/buildings/demolition.h"
+#include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/land/animals/animals.h"
 #include "tasks/task_kind.h"
 
@@ -177,7 +178,9 @@ TaskTemplate HyenasTaskTemplate::CreateTemplate()
     return AnimalsTaskTemplateHelper::AnimalTask(Hyenas)
         .DynamicText(text)
         .Characteristics({Relationship, CityBinded, Domesticated, Danger})
-        .TriggeredAbility({.TimingRule = DefaultExpiredOnSourceChanged(), .Effect = ActionOnResolveEffect(StealFood)});
+        .TriggeredAbility({.TimingRule = DefaultExpiredOnSourceChanged(), .Effect = ActionOnResolveEffect(StealFood)})
+        .RemovedRule(
+            {.Effect = ChangeAllImprovementsCostEffect(ChangeAllImprovementsCostEffect::Factors{{"food", 1}})});
 }
 
 TaskTemplate DomesticateCrocodileTemplate::CreateTemplate()
