@@ -1,5 +1,6 @@
 #include "societies/peoples.h"
 #include "core/base/game_text.h"
+#include "tasks/framework/generic_effects.h"
 #include "tasks/framework/task_template.h"
 #include "world/task_names.h"
 
@@ -88,6 +89,17 @@ TEST(Tribes, SpreadAndBuildAndLeaveTheirHousesBehind)
               limit + game.Game().GetTotalPopulationLimit(*FindIn(game.Game().Improvements, "houses")));
     for (const CellContext* cell : cells)
         EXPECT_TRUE(!cell->HasSociety() && cell->NpcAmount() == 0 && !cell->HasTask("task_land_of_ancestors_name"));
+}
+
+TEST(Tribes, WorkUnnoticedBeyondTheClouds)
+{
+    GameDriver game({.Neighbours = true});
+    game.AnswerAll();
+    game.TakeNotices();
+    SocietyContext& tribe = *SocietyController::FindSocieties(std::not_fn(&SocietyContext::HasExploredCells)).at(1);
+    CellContext& home = *tribe.GetSocietyOriginCell();
+    game.Use(home, SendNotificationEffect("Lost", "icon_acacia", "menu_red"));
+    EXPECT_TRUE(game.TakeNotices().empty());
 }
 
 TEST(Tribes, GiveUpLandThatTheyHaveNobodyFor)

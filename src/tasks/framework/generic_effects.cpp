@@ -42,7 +42,8 @@ void ChangeLocks(CellContext& cell, const std::vector<std::string>& ignored, voi
 
 void SendNotificationEffect::ResolveEffect()
 {
-    Notify(Cell(), _notification);
+    if (Cell().IsExplored() || !Cell().HasSociety()) // what strangers do beyond the clouds is no news
+        Notify(Cell(), _notification);
 }
 
 MoveCameraToCellEffect::MoveCameraToCellEffect(const CellContext& target) : _targetId(target.ID())
