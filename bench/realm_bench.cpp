@@ -127,14 +127,14 @@ BENCHMARK(EndOfTurn)->Unit(benchmark::kMillisecond)->Iterations(50);
 void TurnOfSocieties(benchmark::State& state)
 {
     GameDriver game({.Neighbours = true});
-    game.Turns(60);
+    game.Turns(2);
     for (auto _ : state) {
         Context::BeginTurnMode();
         SocietyController::Instance().Turn();
         Context::EndTurnMode();
     }
 }
-BENCHMARK(TurnOfSocieties)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK(TurnOfSocieties)->Unit(benchmark::kMillisecond)->Iterations(300);
 
 void NewGame(benchmark::State& state)
 {
