@@ -190,6 +190,7 @@ void WorkerBonusEffect::ResolveEffect()
     if (!task)
         return;
     Game().SetPopulation(Game().Population() + _workersToAdd);
+    task->SetSilently(&CellTask::Progress, task->Task().Complexity); // it has not been lost
     cell.CancelTask(task, _removeWorkers, true);
     Notify(cell, _notification);
 }
