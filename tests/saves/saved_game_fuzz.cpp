@@ -248,7 +248,8 @@ void TryDamaged(GameDriver& game, Progress& progress, int step, int limit)
         try {
             game.Load(Damage(progress.Seed, fields)(sound));
             ++progress.Played;
-            game.EndTurn();
+            if (game.CanEndTurn()) // it may have ended
+                game.EndTurn();
             running = game.Save();
         } catch (const FormatError&) {
             EXPECT_EQ(game.Save(), running) << "a refused text has changed the game";
