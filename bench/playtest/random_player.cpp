@@ -5,6 +5,7 @@
 #include "core/settings/localization_manager.h"
 #include "events/engine/globals.h"
 #include "events/engine/interface/icons_context.h"
+#include "events/progress/technologies/endless_upgrade.h"
 #include "playtest/checks.h"
 #include "tasks/framework/abilities.h"
 #include "tasks/framework/orders.h"
@@ -90,11 +91,21 @@ void RandomPlayer::PlayTurn()
 void RandomPlayer::PressAnything()
 {
     static constexpr std::pair<void (RandomPlayer::*)(), std::size_t> Weights[] = {
-        {&RandomPlayer::GiveOrder, 24},   {&RandomPlayer::CancelOrder, 2}, {&RandomPlayer::ImproveRegion, 6},
-        {&RandomPlayer::PlaceWorker, 16}, {&RandomPlayer::TakeWorker, 6},  {&RandomPlayer::SelectCell, 3},
-        {&RandomPlayer::Hire, 3},         {&RandomPlayer::Dismiss, 1},     {&RandomPlayer::PressIcon, 18},
-        {&RandomPlayer::Learn, 5},        {&RandomPlayer::Worship, 4},     {&RandomPlayer::ServeGod, 4},
-        {&RandomPlayer::SwitchMap, 6},    {&RandomPlayer::SaveAndLoad, 2}};
+        {&RandomPlayer::GiveOrder, 24},
+        {&RandomPlayer::CancelOrder, 2},
+        {&RandomPlayer::ImproveRegion, 6},
+        {&RandomPlayer::PlaceWorker, 16},
+        {&RandomPlayer::TakeWorker, 6},
+        {&RandomPlayer::SelectCell, 3},
+        {&RandomPlayer::Hire, 3},
+        {&RandomPlayer::Dismiss, 1},
+        {&RandomPlayer::PressIcon, 18},
+        {&RandomPlayer::Learn, 5},
+        {&RandomPlayer::Worship, 4},
+        {&RandomPlayer::ServeGod, 4},
+        {&RandomPlayer::BuyEndlessUpgrade, 2},
+        {&RandomPlayer::SwitchMap, 6},
+        {&RandomPlayer::SaveAndLoad, 2}};
     if (IsOver())
         return;
     std::size_t total = 0;
@@ -324,6 +335,23 @@ void RandomPlayer::ServeGod()
     CheckText(action.Tooltip() + '\n' + action.ExtraTooltip(), action.Id());
     if (action.CanExecute())
         action.Execute();
+}
+
+void RandomPlayer::BuyEndlessUpgrade()
+{
+    if (!Global::GlobalsEvent().EndlessActionsEnabled)
+        return;
+    std::vector<std::shared_ptr<Events::EndlessUpgrade>> upgrades;
+    for (const auto& running : Game().ActiveEvents())
+        if (const auto upgrade = std::dynamic_pointer_cast<Events::EndlessUpgrade>(running->Event()))
+            upgrades.push_back(upgrade);
+    if (upgrades.empty())
+        return;
+    const auto upgrade = AnyOf(upgrades);
+    _journal.Note(Game().Turn(), "buy " + upgrade->ID);
+    CheckText(upgrade->GetTooltipText(), upgrade->ID);
+    if (upgrade->CanActivate())
+        upgrade->Activate();
 }
 
 void RandomPlayer::SaveAndLoad()

@@ -34,6 +34,7 @@ private:
     void Learn();
     void Worship();
     void ServeGod();
+    void BuyEndlessUpgrade();
     void SwitchMap();
     void SaveAndLoad();
 

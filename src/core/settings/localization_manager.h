@@ -4,7 +4,6 @@
 #include <string_view>
 #include <type_traits>
 #include <unordered_map>
-#include <variant>
 #include <vector>
 
 /// What stands for {0}, {1} … in a text. Numbers are floored, and shortened from 1000 on;
@@ -12,19 +11,19 @@
 class TextArgument {
 public:
     template <class T>
-        requires std::is_arithmetic_v<T>
-    TextArgument(T number) : _value(static_cast<float>(number))
-    {
-    }
-    TextArgument(std::string text) : _value(std::move(text)) {}
-    TextArgument(std::string_view text) : _value(std::string(text)) {}
-    TextArgument(const char* text) : _value(text) {}
+    requires std::is_arithmetic_v<T> TextArgument(T number) : _number(static_cast<float>(number)), _isNumber(true) {}
+    TextArgument(std::string text) : _text(std::move(text)) {}
+    TextArgument(std::string_view text) : _text(text) {}
+    TextArgument(const char* text) : _text(text) {}
 
-    const std::string* Text() const { return std::get_if<std::string>(&_value); }
-    float Number() const { return std::get<float>(_value); }
+    const std::string* Text() const { return _isNumber ? nullptr : &_text; }
+    float Number() const { return _number; }
 
 private:
-    std::variant<float, std::string> _value;
+    // No variant: g++ 12 takes each one that a list moves for uninitialized.
+    std::string _text;
+    float _number = 0;
+    bool _isNumber = false;
 };
 
 /// The texts of the player's language by key.
