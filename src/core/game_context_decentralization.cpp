@@ -4,6 +4,7 @@
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "tasks/framework/task_yield.h"
+#include "tasks/land/places/waters.h"
 
 namespace {
 
@@ -58,7 +59,7 @@ float GameContext::GetArmyBuffFromDecentralization() const
 OrderedMap<std::string, float> GameContext::GetResultForExpedition(const CellContext& target) const
 {
     float bonus = 1;
-    if (const auto wadi = target.FindTask("task_varnu_wadi_name"))
+    if (const auto wadi = target.FindTask(WadiTaskTemplate::TaskName))
         bonus = wadi->Task().ExpeditionBonusBuff;
     if (target.HasTask("task_varnu_dried_well_name"))
         bonus *= 1 - TaskYield::DriedWellDebuff / 100;

@@ -5,6 +5,7 @@
 #include "societies/diplomacy/trade.h"
 #include "societies/society_controller.h"
 #include "societies/troubles/cell_states.h"
+#include "tasks/land/places/waters.h"
 
 float SocietyController::GetSocietyTaxesModifier(const CellContext& cell)
 {
@@ -29,7 +30,7 @@ float SocietyController::GetSocietyTaxesModifier(const CellContext& cell)
     const Events::Globals& globals = Global::GlobalsEvent();
     const float blockade = cell.HasTask(BlockadeTaskTemplate::TaskName) ? BlockadeTaskTemplate::Debuff * 0.01f : 1;
     if (isTraded) {
-        const auto wadi = cell.GetTask("task_varnu_wadi_name");
+        const auto wadi = cell.GetTask(WadiTaskTemplate::TaskName);
         return (wadi ? wadi->ExpeditionBonusBuff : 1)
                * (blockade * GetTradeIncomePercent(*society) * globals.TradeModifier);
     }

@@ -6,6 +6,7 @@
 #include "societies/diplomacy/society_menu.h"
 #include "societies/society_controller.h"
 #include "societies/troubles/cell_states.h"
+#include "tasks/land/places/waters.h"
 #include "tasks/task_kind.h"
 
 template const ClassInfo& ClassOf<TradeSocietyTaskTemplate>();
@@ -17,7 +18,7 @@ constexpr float LeastIncome = 0.1f;
 /// Caravans use a wadi as their road.
 float IncomePercent(const SocietyContext& society, const CellContext& cell)
 {
-    const auto wadi = cell.GetTask("task_varnu_wadi_name");
+    const auto wadi = cell.GetTask(WadiTaskTemplate::TaskName);
     return SocietyController::GetTradeIncomePercent(society) * (wadi ? wadi->ExpeditionBonusBuff : 1);
 }
 

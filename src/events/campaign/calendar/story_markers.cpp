@@ -1,7 +1,7 @@
 #include "events/campaign/ending/ending.h"
 #include "events/engine/event.h"
 #include "events/world/economy/consumption.h"
-#include "tasks/framework/kind_by_name.h"
+#include "tasks/land/nature/bounties.h"
 
 namespace Events {
 
@@ -16,12 +16,7 @@ public:
             return;
         Duration = 1;
         _title = LM(region->Title);
-        UI().MoveCameraTo(*cell);
-        CreateListedTask("BloomingRegionTaskTemplate", *cell, [&](CellTask& task) {
-            task.Activated = task.Visible = false;
-            PlaySoundInQueue(EventSoundType::TaskPositive);
-            UI().FadeInTaskIcon(*cell, Shared(&task));
-        });
+        FadeInTask(std::make_shared<BloomingRegionTaskTemplate>(), *cell, EventSoundType::TaskPositive);
         Announce({.Icon = "icon_fig",
                   .Background = "menu_green",
                   .Method = "ShowDialog",

@@ -1,6 +1,7 @@
 #include "tasks/land/nature/clearing_work.h"
 
 #include "core/base/random.h"
+#include "tasks/land/nature/bounties.h"
 #include "tasks/task_kind.h"
 
 #include <cstring>
@@ -164,9 +165,13 @@ TaskTemplate AddWorkerWithChanceTaskTemplate::CreateTemplate()
         return LM(ActiveTextKey(task.Name()), kind->_chance * 100, kind->_bonus);
     };
     const auto theyAgree = [chance = _chance](CellContext&) { return Random::Instance().Rules.Value() < chance; };
+    const auto finishParent = [name = _parentTask](CellContext& cell) {
+        if (const auto parent = cell.FindTask(name)) // or the player would be told that they are lost
+            parent->SetSilently(&CellTask::Progress, parent->Task().Complexity);
+    };
     const auto welcome = [kind = Shared(this)] {
         const CellNotification joined{LM("task_savages_completed", kind->_bonus), "icon_savages", "menu_green"};
-        const bool areSavages = kind->_parentTask == "task_savages_name";
+        const bool areSavages = kind->_parentTask == SavagesTaskTemplate::TaskName;
         return WorkerBonusEffect(kind->_bonus, kind->_parentTask, false, areSavages ? joined : CellNotification{});
     };
 
@@ -177,9 +182,10 @@ TaskTemplate AddWorkerWithChanceTaskTemplate::CreateTemplate()
                             .WorkerAnimationId = _workerAnimationId},
                            text)
         .AssignRule({.WorkerRequired = true})
-        .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
-                           .Condition = theyAgree,
-                           .Effect = CompoundEffect({welcome, RemoveTaskEffect(_taskName)})});
+        .TriggeredAbility(
+            {.TimingRule = DefaultExpiredEveryTurn(),
+             .Condition = theyAgree,
+             .Effect = CompoundEffect({ActionOnResolveEffect(finishParent), welcome, RemoveTaskEffect(_taskName)})});
 }
 
 TaskTemplate ExterminateGoodClayTaskTemplate::CreateTemplate()
