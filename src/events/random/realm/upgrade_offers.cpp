@@ -167,10 +167,9 @@ public:
     }
 
 private:
-    bool Builds(const SocietyContext& society, std::string_view improvementId) const
+    static bool Builds(const SocietyContext& society, std::string_view improvementId)
     {
-        const SocietyInfo* info = FindIn(GC().SocietiesInfos, society.Record()->SocietyTemplateId);
-        const bool isNubian = info && info->RaceId == "nubian";
+        const bool isNubian = society.RaceId() == "nubian";
         return IsOneOf(improvementId, {"temples", "pastures"})
                || (!isNubian && IsOneOf(improvementId, {"cultivated_land", "settlements"}));
     }

@@ -165,10 +165,6 @@ TaskTemplate AddWorkerWithChanceTaskTemplate::CreateTemplate()
         return LM(ActiveTextKey(task.Name()), kind->_chance * 100, kind->_bonus);
     };
     const auto theyAgree = [chance = _chance](CellContext&) { return Random::Instance().Rules.Value() < chance; };
-    const auto finishParent = [name = _parentTask](CellContext& cell) {
-        if (const auto parent = cell.FindTask(name)) // or the player would be told that they are lost
-            parent->SetSilently(&CellTask::Progress, parent->Task().Complexity);
-    };
     const auto welcome = [kind = Shared(this)] {
         const CellNotification joined{LM("task_savages_completed", kind->_bonus), "icon_savages", "menu_green"};
         const bool areSavages = kind->_parentTask == SavagesTaskTemplate::TaskName;
@@ -182,10 +178,9 @@ TaskTemplate AddWorkerWithChanceTaskTemplate::CreateTemplate()
                             .WorkerAnimationId = _workerAnimationId},
                            text)
         .AssignRule({.WorkerRequired = true})
-        .TriggeredAbility(
-            {.TimingRule = DefaultExpiredEveryTurn(),
-             .Condition = theyAgree,
-             .Effect = CompoundEffect({ActionOnResolveEffect(finishParent), welcome, RemoveTaskEffect(_taskName)})});
+        .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
+                           .Condition = theyAgree,
+                           .Effect = CompoundEffect({welcome, RemoveTaskEffect(_taskName)})});
 }
 
 TaskTemplate ExterminateGoodClayTaskTemplate::CreateTemplate()

@@ -23,3 +23,23 @@ TEST(UpgradeOffers, ASecondFloorMakesRoomForASecondWorker)
     game.Run("RandomHousesUpgrade");
     EXPECT_EQ(game.Land().Capacity(), 2);
 }
+
+TEST(UpgradeOffers, NeighboursBuildUpOnlyWhatTheirPeopleKnow)
+{
+    GameDriver game({.Neighbours = true});
+    game.AnswerAll();
+    const auto levels = [&](std::initializer_list<std::string_view> ids) {
+        int sum = 0;
+        for (const auto& cell : game.Game().Varnu->GetAllCells())
+            for (const auto& work : cell->StrategicImprovements())
+                sum += std::ranges::count(ids, work->Id()) * work->Level();
+        return sum;
+    };
+    const int temples = levels({"temples"}), others = levels({"barracks", "administration", "necropolis"});
+
+    for (int run = 0; run < 60; ++run)
+        game.Run("RandomStrategicImprovementUpgrade");
+
+    EXPECT_GT(levels({"temples"}), temples);
+    EXPECT_EQ(levels({"barracks", "administration", "necropolis"}), others);
+}
