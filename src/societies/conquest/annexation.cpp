@@ -64,7 +64,7 @@ bool AnnexationSocietyTaskTemplate::CaptureWholeSociety(const CellContext* cell,
         return cell->CityCell() ? cell->IsSocietyOrigin()
                                 : cell->HasSociety() && cell->SocietyContext()->GetSocietyCellsCount() < 2;
     if (!cell->CityCell())
-        return cell->ID() == "ED03";
+        return cell->ID() == Consts::Cells::Capital;
     const auto isThePlayers = [](const auto& other) { return other->IsExplored() && !other->HasSociety(); };
     return std::ranges::count_if(GameContext::Current().City->GetAllCells(), isThePlayers) < 2;
 }

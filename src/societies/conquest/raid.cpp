@@ -4,7 +4,6 @@
 #include "societies/diplomacy/trade.h"
 #include "societies/society_context.h"
 #include "societies/troubles/cell_states.h"
-#include "tasks/improvements/buildings/repairs.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
 #include "world/task_names.h"
@@ -62,12 +61,7 @@ Loot LootOfRegion(const CellContext& cell, float left, float fury)
 /// In place of what earlier raiders or robbers have left.
 void Despoil(CellContext& cell)
 {
-    if (const auto former = cell.FindTask(RaidDespoiledTaskTemplate::TaskName)) {
-        // What a robbed building costs its cell would come back only with a repair.
-        if (!former->Task().Kind.As<RaidDespoiledTaskTemplate>())
-            cell.AddProductivityModifier(RepairRobberedHouseTaskTemplate::PercentLost);
-        cell.CancelTask(former, true, true);
-    }
+    cell.CancelTask(cell.FindTask(RaidDespoiledTaskTemplate::TaskName), true, true);
     TaskTemplate::CreateTaskFrom(std::make_shared<RaidDespoiledTaskTemplate>(true), cell);
 }
 

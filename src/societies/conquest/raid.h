@@ -2,6 +2,7 @@
 
 #include "core/base/ordered_map.h"
 #include "societies/conquest/march.h"
+#include "tasks/land/hazards/crimes.h"
 
 /// A raid: a victory carries off loot and leaves the cell despoiled.
 class RaidSocietyTaskTemplate : public MarchKind {
@@ -30,7 +31,7 @@ private:
 /// What raiders and robbers leave behind: for some turns the cell yields little. Water and wadis do not take it.
 class RaidDespoiledTaskTemplate : public TaskTemplateSource {
 public:
-    static constexpr std::string_view TaskName = "task_despoile_name";
+    static constexpr std::string_view TaskName = DespoiledTaskTemplate::TaskName;
     static constexpr int DefaultComplexity = 10;
 
     explicit RaidDespoiledTaskTemplate(bool byPlayer = false) : _byPlayer(byPlayer) {}

@@ -1,7 +1,6 @@
 #include "societies/diplomacy/scouts_report.h"
 
 #include "events/engine/interface/event_dialog.h"
-#include "societies/diplomacy/society_menu.h"
 #include "societies/society_context.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
@@ -58,8 +57,9 @@ void ExploreSocietyEffect::ResolveEffect()
     if (!society)
         return;
     const std::string header =
-        LM("explore_independent_tribe_title",
-           IsValleyRegion(Cell().ID()) ? LM("explore_independent_tribe_varnuians_title") : society->CultName());
+        LM("explore_independent_tribe_title", IsOneOf(Cell().ID(), Consts::Cells::Varnu)
+                                                  ? LM("explore_independent_tribe_varnuians_title")
+                                                  : society->CultName());
     EventDialogController::Instance().Display(
         {.Header = header,
          .Message = LM("explore_independent_tribe_descr", header, GetSocietyShortDescription(*society),

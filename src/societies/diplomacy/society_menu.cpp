@@ -14,8 +14,6 @@ template const ClassInfo& ClassOf<CreateSocietyTaskTemplate>();
 
 namespace {
 
-constexpr std::string_view RivalSeat = "ED09";
-
 /// The tutorial waits for the first of these.
 Effect::Create Dealing(Effect::Create effect)
 {
@@ -43,8 +41,9 @@ void ShowRegionInfo(CellContext& cell)
 }
 
 CreateSocietyTaskTemplate::CreateSocietyTaskTemplate(const SocietyContext& society, const CellContext& cell)
-    : SocietyKind(society, cell), _ignoreNewKingdomEvent(!IsValleyRegion(cell.ID())),
-      _availableAtCivilWarEvent(IsValleyRegion(cell.ID())), _civilWarEventUpperVarnuOrigin(cell.ID() == RivalSeat),
+    : SocietyKind(society, cell), _ignoreNewKingdomEvent(!IsOneOf(cell.ID(), Consts::Cells::Varnu)),
+      _availableAtCivilWarEvent(IsOneOf(cell.ID(), Consts::Cells::Varnu)),
+      _civilWarEventUpperVarnuOrigin(cell.ID() == Consts::Cells::Hierakonpolis),
       _ignoreMenesProjectRelationImproveBlock(society.OriginCultId() != SocietyContext::UpperVarnuCult)
 {
 }

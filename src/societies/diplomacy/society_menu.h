@@ -66,9 +66,3 @@ private:
                          (_ignoreNewKingdomEvent, _availableAtCivilWarEvent, _civilWarEventUpperVarnuOrigin,
                           _ignoreMenesProjectRelationImproveBlock))
 };
-
-/// One of the ten regions along the river, where the Varnuians themselves live.
-inline bool IsValleyRegion(std::string_view cellId)
-{
-    return cellId.starts_with("ED0") || cellId == "ED10";
-}

@@ -83,8 +83,8 @@ TEST(Raid, CarriesOffLootAndLeavesTheLandPoorForTenTurns)
 TEST(Raid, OfARobbedBuildingDoesNotLeaveItsLossForEver)
 {
     Dealings game;
-    game.Village().AddTask(TaskTemplate().Name(Despoiled::TaskName).WithParameters({.Endless = true}).Create());
-    game.Village().AddProductivityModifier(-50);
+    TaskTemplate::CreateTaskFrom<DespoiledTaskTemplate>(game.Village());
+    EXPECT_EQ(game.Village().ProductivityModifier(), 0.5f);
     March(game, game.Village(), SocietyAbilities::Raid);
     game.Fight();
     EXPECT_EQ(game.Village().ProductivityModifier(), 1);
