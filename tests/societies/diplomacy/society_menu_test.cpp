@@ -51,7 +51,7 @@ TEST(SocietyMenu, OffersLittleBeforeTheLandMapIsOpenAndToSavages)
     const auto text = [&] { return game.Region().FindTask(TaskNames::CreateSociety)->DynamicText(); };
     EXPECT_EQ(Buttons(game.Region()), "explore");
     EXPECT_PRED2(Says, text(), "First unite the lands");
-    EXPECT_PRED2(Says, text(), "Warriors who would defend");
+    EXPECT_PRED2(Says, text(), "Defenders here");
 
     game.Nome().Record()->NonColonized = true;
     EXPECT_EQ(Buttons(game.Region()), "");

@@ -1,7 +1,6 @@
 #include "combat/combat_controller.h"
 #include "core/map_view.h"
 #include "core/rules/global.h"
-#include "events/engine/globals.h"
 #include "shell/common/qt_text.h"
 #include "societies/diplomacy/society_effects.h"
 #include "societies/society_controller.h"
@@ -46,21 +45,16 @@ protected:
         Press(At(cell, ability));
         ASSERT_TRUE(cell.ActiveEffectTask()) << ability;
     }
-    void EndTurn()
-    {
-        Game().ResourcesContext["food"].SetCount(50);
-        Game().ResourcesContext["luxury"].SetCount(20);
-        Press("endTurn");
-        Run(2);
-    }
-    /// Until the turn in which the cell's task has done its work.
-    void WaitFor(const CellContext& cell, const QString& picture)
+    /// Gives the cell alone its turns, until its task has done its work.
+    void WaitFor(CellContext& cell, const QString& picture)
     {
         for (int turn = 0; turn < 50 && cell.ActiveEffectTask(); ++turn) {
-            Answer();
-            EndTurn();
+            cell.Turn();
+            cell.AfterTurn();
+            Run(0.3);
         }
         ASSERT_TRUE(RunTo("answer0"));
+        Run(0.5);
         Look(picture);
     }
 
@@ -72,7 +66,6 @@ protected:
 TEST_F(DealingsWindow, OneTribeJoinsOneIsProtectedAndOneIsConqueredPictures)
 {
     BeginGame();
-    Global::GlobalsEvent().RandomEventsBlocked = true;
     for (const auto& resource : Game().ResourcesContext.Resources())
         resource->SetIsUnlocked(true);
     Game().SetPopulationLimit(20);
@@ -85,8 +78,7 @@ TEST_F(DealingsWindow, OneTribeJoinsOneIsProtectedAndOneIsConqueredPictures)
     CellContext& market = Visit(*tribes[0]);
     tribes[0]->PlayerRelationship().SetLevelSilent(99.5f);
     Order(market, SocietyAbilities::Trade, "trade");
-    EndTurn();
-    Answer();
+    market.Turn();
     Order(market, SocietyAbilities::Join, "join");
     WaitFor(market, "joined");
     Answer();
