@@ -13,6 +13,8 @@ Panel {
     property alias text: words.markup
     property AbilityButton pointedAt
     property AbilityButton tapped
+    // Where there is no room over or under the marker.
+    property bool standsBeside: false
     readonly property AbilityButton told: pointedAt && pointedAt.isPointedAt ? pointedAt : tapped
 
     function place() {
@@ -23,15 +25,16 @@ Panel {
         const icon = target.mapToItem(screen, 0, 0, target.width, target.height)
         const own = clearOf.mapToItem(screen, 0, 0, clearOf.width, clearOf.height)
         const within = (value, least, most) => Math.max(least, Math.min(value, most))
-        const above = own.top - gap - height, below = own.bottom + gap, before = own.left - gap - width
-        const standsBeside = above < top && below > bottom
+        const above = own.top - gap - height, below = own.bottom + gap
+        const aside = gap + Math.max(0, widestTooltip - width) / 2, before = own.left - aside - width
+        standsBeside = above < top && below > bottom
         // In a narrow window it moves aside, or what a button tells would cover the button.
         const centred = icon.x + (icon.width - width) / 2
-        const left = standsBeside ? (before >= barBeside ? before : own.right + gap)
+        const left = standsBeside ? (before >= barBeside ? before : own.right + aside)
                    : centred >= widestTooltip ? centred : Math.min(centred, screen.width - widestTooltip - width)
         const corner = screen.mapToItem(parent,
             within(left, barBeside, screen.width - barBeside - width),
-            within(standsBeside ? icon.y - height / 2 : above >= top ? above : below, top, bottom))
+            within(standsBeside ? top : above >= top ? above : below, top, bottom))
         x = Math.round(corner.x)
         y = Math.round(corner.y)
     }
@@ -65,7 +68,7 @@ Panel {
     Tooltip {
         text: menu.told ? menu.told.words : ""
         shown: true
-        side: Qt.RightEdge
+        side: menu.standsBeside ? Qt.BottomEdge : Qt.RightEdge
     }
     Connections {
         target: menu.Window.window
