@@ -8,6 +8,7 @@ GameText {
     property bool isOnDark: false
 
     text: Texts.rich(markup, size, isOnDark)
-    textFormat: Text.StyledText
+    // The lighter format lets a line end before any picture.
+    textFormat: wrapMode !== Text.NoWrap && markup.includes("<icon=") ? Text.RichText : Text.StyledText
     wrapMode: Text.Wrap
 }

@@ -85,8 +85,8 @@ void CheckRichTexts()
     };
     for (const auto& [text, styled] : texts)
         EXPECT_EQ(RichText::Of(text, 30, RichText::Ground::Dark), styled);
-    EXPECT_TRUE(RichText::Of("+5 <icon=spike/>")
-                    .contains(QRegularExpression(R"(^\+5\x{2060}<font.*><img src="[^"]*text_spike)")));
+    EXPECT_TRUE(
+        RichText::Of("+5 <icon=spike/>").contains(QRegularExpression(R"(^\+5&nbsp;<img src="[^"]*text_spike)")));
 }
 
 }

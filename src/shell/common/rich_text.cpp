@@ -25,9 +25,7 @@ QString ColorTag(QString color, RichText::Ground ground)
 QString IconTag(const QString& name, int size)
 {
     const QString address = QUrl::fromLocalFile(TextIconProvider::GetIcon(name)).toString();
-    // Qt sets a blank before each picture. No line ends after an opening quotation mark, even an unseen one.
-    return "\u2060<font color=\"transparent\" size=\"1\">\u201a</font><img src=\"" + address
-           + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
+    return "<img src=\"" + address + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
 }
 
 QString Plain(const QString& text)
@@ -39,7 +37,7 @@ QString Plain(const QString& text)
 
 QString RichText::Of(const std::string& text, int size, Ground ground)
 {
-    // An icon swallows the blank before it: no line may end between an amount and its picture.
+    // The blank before an icon holds on to it: no line may end between an amount and its picture.
     static const QRegularExpression tag(
         "<color=(?<color>#[0-9a-fA-F]{6}|\\w+)\\w*>| ?<icon=(?<icon>[^<>]*)/>|(?<end></color>)|</?[bi]>");
     const QString source = QString::fromStdString(LocalizationManager::ReplaceColorNames(text));
@@ -52,7 +50,7 @@ QString RichText::Of(const std::string& text, int size, Ground ground)
         if (found.hasCaptured(u"color"))
             result += ColorTag(found.captured("color"), ground);
         else if (found.hasCaptured(u"icon"))
-            result += IconTag(found.captured("icon"), size);
+            result += (found.captured().startsWith(' ') ? "&nbsp;" : "") + IconTag(found.captured("icon"), size);
         else
             result += found.hasCaptured(u"end") ? "</font>" : found.captured();
     }

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr float ScaleOnLand = 0.72f; // it is seen from farther away
-constexpr QRgb IndependentColour = 0xf08e2f7c, DependentColour = 0xf02468b4;
 
 Json ReadStands(const MapContext& map)
 {
@@ -24,6 +23,32 @@ Json ReadStands(const MapContext& map)
         LogError("No stands for the wonders of " + map.Name() + ": " + error.what());
         return boost::json::object();
     }
+}
+
+/// What the player controls has none in the city, where all else is his too.
+QRgb FrontierOf(const SocietyContext& society)
+{
+    constexpr QRgb Red = 0xf0c42f1c, Blue = 0xf02468b4, Purple = 0xe8763f80, Gold = 0xf8ffcf40;
+    if (society.ControlType() == SocietyControlType::Controlled)
+        return society.IsOnCityMap() ? 0 : Gold;
+    if (const auto* relation = society.FindRelationship(SocietyContext::PlayerId); relation && relation->IsHostile())
+        return Red;
+    return society.ControlType() == SocietyControlType::Dependent ? Blue : Purple;
+}
+
+Territory TerritoryOf(const CellContext& cell, QRgb colour)
+{
+    const MapGeometry geometry = MapGeometry::Of(cell);
+    Territory territory{geometry.OutlineOf(cell), colour};
+    const QPolygonF& outline = territory.Outline;
+    for (const CellContext* next : GameContext::Current().GetNeighbours(cell))
+        if (next->IsExplored() && next->SocietyId() == cell.SocietyId()) {
+            const QPolygonF beyond = geometry.OutlineOf(*next);
+            for (qsizetype i = 0; i < outline.size(); ++i)
+                if (MapGeometry::DistanceToOutline((outline[i] + outline[(i + 1) % outline.size()]) / 2, beyond) < 0.5)
+                    territory.InnerEdges << i;
+        }
+    return territory;
 }
 
 /// What the rules know beyond the cell's map objects: ruins, work under way, and other peoples.
@@ -40,10 +65,8 @@ void AddStateOf(const CellContext& cell, LandUse& use)
         use.Plan = FindEstatePlan(building->Name());
     }
     if (cell.HasSociety() && !cell.SocietyContext()->PlayerSociety()) {
-        const SocietyControlType control = cell.SocietyContext()->ControlType();
-        use.Frontier = control == SocietyControlType::Controlled  ? 0
-                       : control == SocietyControlType::Dependent ? DependentColour
-                                                                  : IndependentColour;
+        use.SocietyId = cell.SocietyId();
+        use.Frontier = FrontierOf(*cell.SocietyContext());
         if (!use.Plan)
             use.Plan = FindEstatePlan("camp");
     }
@@ -132,6 +155,8 @@ QList<Estate> MapObjectsView::Estates(const MapContext& map, const Terrain& terr
         if (std::exchange(laidOutFor, use) != use)
             estate = Estate::LayOut(use, plot);
         estates << estate;
+        if (use.Frontier)
+            estates.last().Territory = TerritoryOf(*cell, use.Frontier);
     }
     return estates + wonders;
 }

@@ -51,6 +51,7 @@ struct Floor {
 struct Territory {
     QPolygonF Outline;
     QRgb Colour = 0;
+    QList<qsizetype> InnerEdges{}; // the same people live beyond them
 
     bool operator==(const Territory&) const = default;
 };

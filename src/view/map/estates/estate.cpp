@@ -167,8 +167,6 @@ std::vector<EstatePlan::Piece> PiecesOf(const EstatePlan& plan, bool isRebuilt, 
 Estate Estate::LayOut(const LandUse& use, const Plot& plot)
 {
     Estate estate{plot.Outline.boundingRect()};
-    if (use.Frontier)
-        estate.Territory = {plot.Outline, use.Frontier};
     const EstatePlan* plan = !use.Plan                      ? nullptr
                              : use.State == LandUse::Rising ? &SiteOf(*use.Plan)
                              : use.State == LandUse::Ruined ? &RuinsOf(*use.Plan)

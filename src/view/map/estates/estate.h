@@ -9,8 +9,9 @@ struct LandUse {
     enum { Standing, Rising, Rebuilt, Ruined } State = Standing;
     bool HasWonderSite = false;
     QList<Sprite> Wonders; // all else keeps clear of them
-    QRgb Frontier = 0;     // the colour of the people who hold it
-    std::string Ground;    // its terrain
+    std::string SocietyId;
+    QRgb Frontier = 0;  // the colour of that people
+    std::string Ground; // its terrain
 
     bool operator==(const LandUse&) const = default;
 };

@@ -6,11 +6,11 @@
 static constexpr SpritePainter::Stripe Border[]{
     {0, 0x883b2516}, {0.45f, 0x703b2516}, {0.9f, 0x58fff3d0}, {1.8f, 0x38fff3d0}, {5, 0x00fff3d0}};
 
-/// A broad band that runs out into the land.
+/// A band that runs out into the land.
 static std::array<SpritePainter::Stripe, 4> Frontier(QRgb colour)
 {
     const QRgb clear = colour & RGB_MASK;
-    return {{{0, colour}, {4.2f, colour}, {5, clear | 0x68000000}, {30, clear}}};
+    return {{{0, colour}, {2.8f, colour}, {3.5f, clear | 0x50000000}, {16, clear}}};
 }
 
 /// From the upper left of the screen, as in all pictures.
@@ -105,9 +105,9 @@ void GroundPainter::PaintLinesAndShadows(const GroundPainting& painting, const M
     for (const Floor& floor : scene.Floors)
         if (floor.Outline.boundingRect().intersects(part.adjusted(-4, -4, 4, 4)))
             _sprites.AddFloor(lines, floor);
-    for (const auto& [outline, colour] : scene.Territories)
+    for (const auto& [outline, colour, innerEdges] : scene.Territories)
         if (outline.boundingRect().intersects(part))
-            _sprites.AddLine(lines, outline, Frontier(colour), scene.Terrain);
+            _sprites.AddLine(lines, outline, Frontier(colour), scene.Terrain, innerEdges);
     for (const QPolygonF& outline : scene.Outlines)
         if (outline.boundingRect().intersects(part))
             _sprites.AddLine(lines, outline, Border, scene.Terrain);

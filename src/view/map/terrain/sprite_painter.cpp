@@ -173,12 +173,14 @@ void SpritePainter::AddFloor(Triangles& to, const Floor& floor) const
 }
 
 void SpritePainter::AddLine(Triangles& to, const QPolygonF& outline, std::span<const Stripe> stripes,
-                            const Terrain& terrain) const
+                            const Terrain& terrain, const QList<qsizetype>& edgesLeftOut) const
 {
     constexpr qreal PieceLength = 10; // short enough to follow the ground
     constexpr float NarrowStripe = 5;
     const QPointF middle = outline.boundingRect().center();
     for (qsizetype i = 0; i < outline.size(); ++i) {
+        if (edgesLeftOut.contains(i))
+            continue;
         const qsizetype next = (i + 1) % outline.size();
         const QLineF edge(outline[i], outline[next]), inward(Inward(outline, i), Inward(outline, next));
         const int pieces = qCeil(edge.length() / PieceLength);

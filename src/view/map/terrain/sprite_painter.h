@@ -38,8 +38,8 @@ public:
     void AddSprites(Triangles& to, const QList<Sprite>& sprites) const;
     /// For the view from above only.
     void AddFloor(Triangles& to, const Floor& floor) const;
-    void AddLine(Triangles& to, const QPolygonF& outline, std::span<const Stripe> stripes,
-                 const Terrain& terrain) const;
+    void AddLine(Triangles& to, const QPolygonF& outline, std::span<const Stripe> stripes, const Terrain& terrain,
+                 const QList<qsizetype>& edgesLeftOut = {}) const;
 
     /// The pictures spread along `right` and `up`; their colours are multiplied with `tint`.
     void Draw(Batch& batch, const QMatrix4x4& matrix, QVector3D right, QVector3D up, QVector4D tint = {1, 1, 1, 1});
