@@ -1,3 +1,4 @@
+#include "combat/combat_controller.h"
 #include "core/game_controller.h"
 #include "core/base/game_text.h"
 #include "core/base/model.h"
@@ -135,6 +136,20 @@ void TurnOfSocieties(benchmark::State& state)
     }
 }
 BENCHMARK(TurnOfSocieties)->Unit(benchmark::kMillisecond)->Iterations(300);
+
+void WholeBattle(benchmark::State& state)
+{
+    GameDriver game;
+    SocietyContext& enemy = SocietyController::Instance().GenerateFakeSociety("libyan", "sea_people", 0);
+    for (auto _ : state) {
+        game.SetStock("army", 100);
+        enemy.SetArmy(100);
+        CombatController::Instance().Initialize(nullptr, enemy, game.Cell(Global::StartCell()), "raid");
+        game.Settle();
+        game.AnswerAll();
+    }
+}
+BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
 
 void NewGame(benchmark::State& state)
 {

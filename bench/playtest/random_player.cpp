@@ -1,5 +1,6 @@
 #include "playtest/random_player.h"
 
+#include "combat/combat_controller.h"
 #include "core/game_controller.h"
 #include "core/settings/config.h"
 #include "core/settings/localization_manager.h"
@@ -132,7 +133,10 @@ void RandomPlayer::Answer()
             return;
         Require(answers < AnswersInARow, dialog->Header() + " asks again and again");
         CheckDialog(*dialog);
-        AnswerOnce(*dialog);
+        if (CombatController::Instance().IsFighting() && !OneIn(8))
+            _driver.Fight(int(Below(80)));
+        else
+            AnswerOnce(*dialog);
     }
 }
 

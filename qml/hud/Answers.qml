@@ -7,7 +7,7 @@ Item {
 
     required property EventDialogView view
     readonly property int count: choices.count + (view.hasCloseButton ? 1 : 0)
-    readonly property int columns: count === 4 ? 2 : Math.max(1, Math.min(count, 3))
+    property int columns: count === 4 ? 2 : Math.max(1, Math.min(count, 3))
     readonly property real stepX: Math.min((width + 12) / columns, choices.count > 0 ? 540 : 340)
     readonly property real stepY: 84
 

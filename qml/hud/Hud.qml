@@ -30,6 +30,7 @@ Item {
     Shield { objectName: "lock"; visible: buttons.isQueuePlaying }
     TurnBanner { anchors.horizontalCenter: parent.horizontalCenter; y: Theme.barHeight + 70 }
     EventSheet {}
+    BattleSheet {}
 
     // These lie over the modal screens too, which stand beside the Hud in its Stage.
     Item {

@@ -3,6 +3,7 @@
 #include "combat/story_of_battles.h"
 #include "events/engine/event.h"
 #include "societies/society_controller.h"
+#include "societies/troubles/seth_powers.h"
 
 namespace {
 
@@ -255,11 +256,11 @@ void Combat::OnCombatEnd(CombatResult result)
     if (hasSentWorker)
         _attackedCell.RemoveWorker();
 
-    Events::Globals& globals = Global::GlobalsEvent();
-    std::erase(globals.ScaredBySethCells, _attackedCell.ID());
+    ScareEnemyWithSethTaskTemplate::Settle(_attackedCell);
+
     const float ours = _initialCombatArgs.PlayerArmy, theirs = _initialCombatArgs.SocietyArmy;
     if (result != CombatResult::PlayerWin)
-        globals.WasBattleLostOnce = true;
+        Global::GlobalsEvent().WasBattleLostOnce = true;
     else if (ours / (ours + theirs) < 0.36f)
         Platform::Current().Achievements.Unlock("STNDRT_BATTLE");
 

@@ -17,14 +17,6 @@ EventDialogController& Dialogs()
     return EventDialogController::Instance();
 }
 
-QUrl FrescoNamed(const std::string& name)
-{
-    if (name.empty())
-        return {};
-    const QString file = FrescProvider::GetIcon(ToQt(name));
-    return QUrl::fromLocalFile(file.isEmpty() ? TechFrescProvider::GetIcon(ToQt(name)) : file);
-}
-
 qreal ShapeOf(const QUrl& picture)
 {
     const QSizeF size = picture.isEmpty() ? QSize() : QImageReader(picture.toLocalFile()).size();
@@ -42,11 +34,24 @@ EventDialogView::EventDialogView(QObject* parent) : ContextView(parent)
     });
 }
 
+QUrl EventDialogView::FrescoNamed(const std::string& name)
+{
+    if (name.empty())
+        return {};
+    const QString file = FrescProvider::GetIcon(ToQt(name));
+    return QUrl::fromLocalFile(file.isEmpty() ? TechFrescProvider::GetIcon(ToQt(name)) : file);
+}
+
+bool EventDialogView::IsMine(const EventDialog& dialog) const
+{
+    return dialog.Layout != "battle";
+}
+
 void EventDialogView::UpdateState()
 {
     const EventDialog* dialog = Dialogs().Shown();
-    const bool wasShown = std::exchange(_isShown, dialog != nullptr);
-    if (!dialog)
+    const bool wasShown = std::exchange(_isShown, dialog && IsMine(*dialog));
+    if (!_isShown)
         return;
     if (!wasShown)
         MapPointer::Instance().HideAllTooltips();
@@ -85,8 +90,7 @@ void EventDialogView::answer(int index)
 
 void EventDialogView::pressClose()
 {
-    if (Dialogs().Shown() && !Dialogs().Shown()->LockCloseButton)
-        Dialogs().HideDialog();
+    Dialogs().PressCloseButton();
 }
 
 void EventDialogView::pressRedCross()

@@ -48,7 +48,6 @@ public:
     Q_INVOKABLE void answer(int index);
     Q_INVOKABLE void pressClose();
     Q_INVOKABLE void pressRedCross();
-    /// Gives the first answer that closes the dialog; where there is none, it is the red cross.
     Q_INVOKABLE void pressEscape();
 
 signals:
@@ -57,13 +56,17 @@ signals:
 
 protected:
     void UpdateState() override;
+    /// A layout with a sheet of its own has a view of its own.
+    virtual bool IsMine(const EventDialog& dialog) const;
+    virtual void ChoosePictures(const EventDialog& dialog);
+    static QUrl FrescoNamed(const std::string& name);
+
+    QUrl _fresco, _figures;
 
 private:
-    void ChoosePictures(const EventDialog& dialog);
-
     bool _isShown = false;
     QString _header, _message;
-    QUrl _fresco, _figures, _leftSide, _rightSide;
+    QUrl _leftSide, _rightSide;
     qreal _frescoShape = 0;
     bool _isFrescoBeside = false;
     RowModel<AnswerRow> _answers;
