@@ -261,6 +261,8 @@ TEST_F(Battles, AVictoryAgainstTheOddsIsSungOf)
             Order("cheat");
             if (Field().IsAttacking)
                 Order("defend");
+            game.Fight(24); // behind the shields until their general may fall
+            Order("attack");
             game.Fight();
         }
         EXPECT_EQ(game.ShownDialog(), LM("ui_combat_victory_heroic_text"));

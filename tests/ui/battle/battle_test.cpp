@@ -78,6 +78,7 @@ TEST_F(BattleOnScreen, Pictures)
     ASSERT_TRUE(Item("battle"));
     EXPECT_EQ(Text("enemy/figure"), "60");
     Tap("feature0");
+    Run(0.1);
     Run(0.6);
     EXPECT_TRUE(Item("tooltip"));
     Look("6_resumed");
