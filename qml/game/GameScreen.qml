@@ -22,5 +22,6 @@ Item {
         }
         CultScreen { id: cults }
         TechScreen { id: techs }
+        QuizScreen {}
     }
 }

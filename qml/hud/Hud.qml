@@ -31,6 +31,7 @@ Item {
     TurnBanner { anchors.horizontalCenter: parent.horizontalCenter; y: Theme.barHeight + 70 }
     EventSheet {}
     BattleSheet {}
+    ScoresSheet {}
 
     // These lie over the modal screens too, which stand beside the Hud in its Stage.
     Item {
@@ -40,6 +41,7 @@ Item {
 
         TopBar { width: parent.width; controller: buttons }
         FullScreenPicture {}
+        AchievementNotice { x: 110; y: Theme.barHeight + 12 }
         Confirmation {
             shown: leaving.isOpen
             title: Theme.text("ui_exit")

@@ -10,7 +10,7 @@ Item {
             if (isOpen)
                 return
             saves.view.hide()
-            options.active = false
+            options.active = extras.active = false
         }
     }
 
@@ -19,10 +19,10 @@ Item {
 
     ModalScreen {
         view: menu.view
-        visible: !saves.active && !options.active
+        visible: !saves.active && !options.active && !extras.active
         title: Theme.text("ui_menu")
         contentWidth: 480
-        contentHeight: 6 * 76 + 5 * 12 + 24
+        contentHeight: 7 * 76 + 6 * 12 + 24
 
         Column {
             objectName: "gameMenu"
@@ -45,6 +45,7 @@ Item {
                 onClicked: saves.view.showLoad()
             }
             Entry { objectName: "settings"; text: Theme.text("ui_settings"); onClicked: options.active = true }
+            Entry { objectName: "extras"; text: Theme.text("ui_extras"); onClicked: extras.active = true }
             Item { width: 1; height: 12 }
             Entry { objectName: "restart"; text: Theme.text("ui_new_game"); onClicked: menu.view.ShowScoresWhenRestart() }
             Entry { objectName: "leave"; text: Theme.text("ui_exit"); onClicked: menu.view.ShowScoresWhenExit() }
@@ -61,6 +62,12 @@ Item {
         anchors.fill: parent
         active: false
         sourceComponent: SettingsScreen { topInset: Theme.barHeight; onClosed: options.active = false }
+    }
+    Loader {
+        id: extras
+        anchors.fill: parent
+        active: false
+        sourceComponent: ExtrasScreen { topInset: Theme.barHeight; onClosed: extras.active = false }
     }
 
     component Entry: GameButton { width: parent.width }

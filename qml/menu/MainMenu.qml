@@ -40,7 +40,8 @@ Scene {
                 model: [
                     { name: "newGame", key: "ui_new_game" }, { name: "load", key: "ui_load" },
                     { name: "settings", key: "ui_settings" }, { name: "language", key: "ui_language" },
-                    { name: "credits", key: "ui_credits" }, { name: "quit", key: "ui_quit" }
+                    { name: "extras", key: "ui_extras" }, { name: "credits", key: "ui_credits" },
+                    { name: "quit", key: "ui_quit" }
                 ]
                 GameButton {
                     required property var modelData
@@ -69,6 +70,7 @@ Scene {
         Loader { anchors.fill: parent; active: menu.page === "newGame"; sourceComponent: NewGameScreen {} }
         Loader { anchors.fill: parent; active: menu.page === "settings"; sourceComponent: SettingsScreen { onClosed: menu.chosen = "" } }
         Loader { anchors.fill: parent; active: menu.page === "language"; sourceComponent: LanguageScreen { onClosed: menu.chosen = "" } }
+        Loader { anchors.fill: parent; active: menu.page === "extras"; sourceComponent: ExtrasScreen { onClosed: menu.chosen = "" } }
         SaveLoadScreen { id: saves; onActiveChanged: menu.view.updateButtons() }
         NoticeSheet {
             title: menu.view.noticeTitle

@@ -2,6 +2,7 @@
 
 #include "combat/story_of_battles.h"
 #include "events/engine/event.h"
+#include "publisher/steam_wrapper.h"
 #include "societies/society_controller.h"
 #include "societies/troubles/seth_powers.h"
 
@@ -262,7 +263,7 @@ void Combat::OnCombatEnd(CombatResult result)
     if (result != CombatResult::PlayerWin)
         Global::GlobalsEvent().WasBattleLostOnce = true;
     else if (ours / (ours + theirs) < 0.36f)
-        Platform::Current().Achievements.Unlock("STNDRT_BATTLE");
+        SteamWrapper::SetAchievement("STNDRT_BATTLE");
 
     Enemy().NotifySocietyTasks();
     if (_battle.OnCombatComplete)

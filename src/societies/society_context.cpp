@@ -2,10 +2,10 @@
 
 #include "core/base/consts.h"
 #include "core/base/log.h"
-#include "core/base/platform.h"
 #include "core/base/random.h"
 #include "core/game_context.h"
 #include "societies/society_controller.h"
+#include "publisher/steam_wrapper.h"
 
 SocietyContext::SocietyContext(std::shared_ptr<Society> society) : _society(std::move(society))
 {
@@ -88,7 +88,7 @@ void SocietyContext::SetControlType(SocietyControlType value)
     _society->ControlType = value;
     NotifySocietyTasks();
     if (isRuled && SocietyController::FindSocieties(std::not_fn(&SocietyContext::IsIndependent)).size() > ManyRuled)
-        Platform::Current().Achievements.Unlock("STNDRT_DOMINATE");
+        SteamWrapper::SetAchievement("STNDRT_DOMINATE");
 }
 
 bool SocietyContext::PlayerControlledSociety() const

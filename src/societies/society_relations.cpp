@@ -1,12 +1,12 @@
 #include "core/base/consts.h"
 #include "core/base/log.h"
 #include "core/base/math_utility.h"
-#include "core/base/platform.h"
 #include "core/rules/global.h"
 #include "core/settings/localization_manager.h"
 #include "events/engine/interface/user_interface_provider.h"
 #include "societies/society_controller.h"
 #include "world/task_names.h"
+#include "publisher/steam_wrapper.h"
 
 namespace {
 
@@ -113,7 +113,7 @@ void SocietyContext::OnPlayerRelationshipLevelChanged(float previousLevel, float
         return;
     AnnounceThreshold(previousLevel, newValue);
     if (CultId() == "cattle" && IsAtLeast(newValue, BestLevel) && HasExploredCells())
-        Platform::Current().Achievements.Unlock("STNDRT_WRITING_BULL");
+        SteamWrapper::SetAchievement("STNDRT_WRITING_BULL");
     if (!EnemyUnion() || !IsAtLeast(newValue, GoodLevel))
         return;
     SocietyController& societies = SocietyController::Instance();

@@ -1,4 +1,5 @@
 #include "core/settings/localization_manager.h"
+#include "data/code.h"
 #include "game_driver.h"
 #include "publisher/steam_wrapper.h"
 
@@ -26,4 +27,16 @@ TEST(Achievements, EachHasItsWords)
     for (const std::string_view id : SteamWrapper::AllAchievements())
         for (const char* ending : {"_name", "_desc"})
             EXPECT_TRUE(LocalizationManager::Has(boost::to_lower_copy(std::string(id)) + ending)) << id;
+}
+
+TEST(Achievements, ThatTheRulesGrantExistAndAreStored)
+{
+    ForEachLiteral({"src"}, [](const Literal& literal) {
+        EXPECT_FALSE(literal.Before.ends_with("Achievements.Unlock("))
+            << "only SteamWrapper::SetAchievement stores and announces " << literal.Text;
+        if (!literal.IsStart()
+            && (literal.Before.ends_with("SetAchievement(") || literal.Before.ends_with("RewardAchieve("))) {
+            EXPECT_TRUE(IsOneOf(literal.Text, SteamWrapper::AllAchievements())) << literal.Text;
+        }
+    });
 }

@@ -22,6 +22,7 @@ constexpr std::initializer_list<ClassGetter> progressEvents{
     ClassOf<class HistoryFirstSunCalendar>,
     ClassOf<class HistoryFirstVarnuChiefdom>,
     ClassOf<class HistoryGreatIndusCity>,
+    ClassOf<class HistoryHeliopolisTemple>,
     ClassOf<class HistoryHierakonpolisGoldenAge>,
     ClassOf<class HistoryHorusAndSethMyth>,
     ClassOf<class HistoryHorusPath>,

@@ -1,13 +1,13 @@
 #include "societies/conquest/annexation.h"
 
 #include "core/base/log.h"
-#include "core/base/platform.h"
 #include "core/base/random.h"
 #include "events/engine/interface/user_interface_provider.h"
 #include "societies/diplomacy/assimilation.h"
 #include "societies/society_controller.h"
 #include "tasks/improvements/buildings/ruins.h"
 #include "tasks/task_kind.h"
+#include "publisher/steam_wrapper.h"
 
 template const ClassInfo& ClassOf<AnnexationSocietyTaskTemplate>();
 
@@ -116,7 +116,7 @@ void AnnexationSocietyTaskTemplate::OnCombatComplete(CombatResult result, int po
         return OffendOwner(RelationLost);
 
     if (_cellId == "EV01")
-        Platform::Current().Achievements.Unlock("STNDRT_LIVAN");
+        SteamWrapper::SetAchievement("STNDRT_LIVAN");
     SocietyContext& society = Neighbour();
     SocietyController& societies = SocietyController::Instance();
     societies.RemoveSocietyFromUnion(society);

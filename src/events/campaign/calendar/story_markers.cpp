@@ -26,12 +26,13 @@ public:
 
     void ShowDialog()
     {
-        UI().ShowDialog({.Header = "event_blooming_region_title",
-                         .Message = LM("event_blooming_region_text", _title, 30, Duration),
-                         .Fresco = "nobility",
-                         .Buttons = {{.Text = "button_move_text",
-                                      .Tooltip = LM("event_blooming_region_find_tooltip", _title),
-                                      .Method = "ShowRegion"}}});
+        UI().ShowDialog(
+            {.Header = "event_blooming_region_title",
+             .Message = LM("event_blooming_region_text", _title, BloomingRegionTaskTemplate::PopulationBuff, Duration),
+             .Fresco = "nobility",
+             .Buttons = {{.Text = "button_move_text",
+                          .Tooltip = LM("event_blooming_region_find_tooltip", _title),
+                          .Method = "ShowRegion"}}});
     }
 
     void ShowRegion()

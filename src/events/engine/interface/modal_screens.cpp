@@ -44,14 +44,18 @@ bool DialogCoroutine::isDialogShown()
            || std::ranges::any_of(Screens(), &IDialog::IsActive);
 }
 
-void FullScreenController::Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color)
+std::string FullScreenController::Caption(std::string_view text, std::string color)
 {
     if (color.empty())
         color = DefaultColor;
     else if (color.find('#') == std::string::npos)
         color.insert(0, "#");
-    const auto picture = std::make_shared<const Picture>(
-        Picture{std::move(image), "<color=" + color + ">" + std::string(text) + "</color>"});
+    return "<color=" + color + ">" + std::string(text) + "</color>";
+}
+
+void FullScreenController::Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color)
+{
+    const auto picture = std::make_shared<const Picture>(Picture{std::move(image), Caption(text, std::move(color))});
     const auto show = [this, picture] {
         if (OnChanged.HasListeners())
             _shown = picture;

@@ -44,7 +44,9 @@ public:
         std::string Image, Caption;
     };
 
-    /// Queued under the locker; at once without one. A colour needs no "#" in front; an empty one is the default.
+    /// The text in that colour, which needs no "#" in front; an empty one is the default.
+    static std::string Caption(std::string_view text, std::string color);
+    /// Queued under the locker; at once without one.
     void Show(EffectQueue::Locker locker, std::string image, std::string_view text, std::string color = {});
     const Picture* Shown() const { return _shown.get(); }
     void Hide();

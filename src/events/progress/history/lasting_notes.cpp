@@ -149,6 +149,23 @@ private:
     BOOST_DESCRIBE_CLASS(HistoryImhotep, (HistoryNote), (), (), (_gift))
 };
 
+/// The temples of the capital's region are crowned by that of the sun. Once in a game.
+class HistoryHeliopolisTemple : public GameEvent {
+public:
+    bool CanWeStart() override { return !IsEnd(); }
+
+    void End() override
+    {
+        UI().ExecuteInQueue([this] {
+            UI().ShowDialog({.Header = LM("wonder_completed_notification", LM("wonder_title_heliopolis_temple")),
+                             .Message = LM("wonder_completed_text_heliopolis_temple", 1),
+                             .Fresco = "priests_offering_sun"});
+        });
+    }
+
+    BOOST_DESCRIBE_CLASS(HistoryHeliopolisTemple, (GameEvent), (), (), ())
+};
+
 }
 
 template const ClassInfo& ClassOf<Events::RegionNote>();
@@ -160,6 +177,7 @@ template const ClassInfo& ClassOf<Events::HistoryOsirisCultGrowth>();
 template const ClassInfo& ClassOf<Events::HistoryUpperVarnuWars>();
 template const ClassInfo& ClassOf<Events::HistoryHorusPath>();
 template const ClassInfo& ClassOf<Events::HistoryImhotep>();
+template const ClassInfo& ClassOf<Events::HistoryHeliopolisTemple>();
 
 ROW_EVENT(HistoryCannanTribes, RegionNote, {"history_event_cannan_tribes", "icon_world", "courier_mesopotamia"}, Canaan,
           20);

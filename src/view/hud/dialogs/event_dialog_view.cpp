@@ -44,7 +44,7 @@ QUrl EventDialogView::FrescoNamed(const std::string& name)
 
 bool EventDialogView::IsMine(const EventDialog& dialog) const
 {
-    return dialog.Layout != "battle";
+    return dialog.Layout != "battle" && dialog.Layout != "scores";
 }
 
 void EventDialogView::UpdateState()

@@ -157,3 +157,17 @@ TEST(StartChallenge, NeedsAllFourHardestChoices)
         EXPECT_EQ(Global::GlobalsEvent().challenge_mode, god == "start_spirits_evil");
     }
 }
+
+TEST(BloomingRegion, SwellsItsPeopleForGood)
+{
+    GameDriver game;
+    game.AnswerAll();
+    CellContext& region = game.Cell("ED08");
+    const float before = region.PopulationModifier();
+    game.Game().RunEvent("BloomingRegion", &region);
+    game.Settle();
+    game.CloseDialog();
+    EXPECT_NE(game.Open("BloomingRegion").find(LM("ed08_title")), std::string::npos);
+    game.Turns(2);
+    EXPECT_FLOAT_EQ(region.PopulationModifier(), before * 1.3f);
+}
