@@ -14,6 +14,7 @@ Item {
 
     Stage {
         WorkerLayer { anchors.fill: parent; camera: mapCamera }
+        WeatherLayer { anchors.fill: parent; camera: mapCamera }
         Hud {
             anchors.fill: parent
             availableCults: cults.available

@@ -259,10 +259,12 @@ TEST_F(MapOnScreen, DISABLED_FrameRate)
         cell->AddWorker();
     }
     Answer();
-    for (const bool isCity : {true, false})
+    for (const std::string_view sight : {"city", "rain", "sandstorm", "land"})
         for (const float zoom : {30, 60}) {
             constexpr int Frames = 90;
-            isCity ? Game().SwitchToCity() : Game().SwitchToVarnu();
+            sight == "land" ? Game().SwitchToVarnu() : Game().SwitchToCity();
+            EffectController::Instance().SetRain(sight == "rain");
+            EffectController::Instance().SetSandstorm(sight == "sandstorm");
             Rig().SetCurrentZoom(zoom);
             Run(4);
             qint64 total = 0, slowest = 0;
@@ -277,7 +279,7 @@ TEST_F(MapOnScreen, DISABLED_FrameRate)
             }
             std::printf(
                 "%s, field of view %.0f: %.0f frames a second, the slowest in %lld ms, %.0f ms of processor each\n",
-                isCity ? "city" : "land", zoom, 1e9 * Frames / double(total), slowest,
+                sight.data(), zoom, 1e9 * Frames / double(total), slowest,
                 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC / Frames);
         }
     QFile status("/proc/self/status");

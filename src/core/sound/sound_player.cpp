@@ -25,6 +25,7 @@ void SoundPlayer::RunFrame(float seconds)
     if (std::exchange(_soundVolume, volume) != volume)
         for (const std::string& clip : {_buttonClip, _effectClip, _currentBattleSound})
             _output.SetSoundVolume(clip, volume);
+    FadeLoops(seconds);
     _frameTime = seconds;
     _bgChangeDelay -= seconds;
     _runner.RunFrame(seconds);
@@ -45,6 +46,29 @@ void SoundPlayer::PlayButton(std::string_view clip)
 {
     _output.StopSound(std::exchange(_buttonClip, clip));
     _output.PlaySound(clip, ChosenSoundsVolume(), false);
+}
+
+void SoundPlayer::FadeLoop(std::string_view clip, float loudness)
+{
+    if (const auto heard = std::ranges::find(_loops, clip, &Loop::Clip); heard != _loops.end()) {
+        heard->Loudness = loudness;
+    } else if (loudness > 0) {
+        _loops.push_back({std::string(clip), loudness, 0});
+        _output.PlaySound(clip, 0, true);
+    }
+}
+
+void SoundPlayer::FadeLoops(float seconds)
+{
+    const auto isOver = [](const Loop& loop) { return loop.Loudness == 0 && loop.Volume == 0; };
+    for (Loop& loop : _loops) {
+        const float volume = std::clamp(loop.Loudness * _soundVolume, loop.Volume - seconds, loop.Volume + seconds);
+        if (std::exchange(loop.Volume, volume) != volume)
+            _output.SetSoundVolume(loop.Clip, volume);
+        if (isOver(loop))
+            _output.StopSound(loop.Clip);
+    }
+    std::erase_if(_loops, isOver);
 }
 
 void SoundPlayer::PlayBattleSounds(float playerArmy)
@@ -96,5 +120,7 @@ void SoundPlayer::LeaveMap()
 {
     _runner.EndAll();
     _output.StopSound(std::exchange(_backgroundClipName, {}));
+    for (const Loop& loop : std::exchange(_loops, {}))
+        _output.StopSound(loop.Clip);
     StopBattle();
 }

@@ -100,6 +100,12 @@ void SoundController::PlayBattleSounds(float playerArmy)
         player->PlayBattleSounds(playerArmy);
 }
 
+void SoundController::FadeLoop(std::string_view clip, float loudness)
+{
+    if (SoundPlayer* player = SoundPlayer::Instance())
+        player->FadeLoop(clip, loudness);
+}
+
 void SoundController::StopBattle()
 {
     if (SoundPlayer* player = SoundPlayer::Instance())

@@ -44,6 +44,9 @@ public:
     /// The ambience of the land under the camera. It changes once a second at most; wishes between are dropped.
     static void PlayBackground(std::string_view name);
 
+    /// A noise that goes on, such as a storm, fades to that share of the chosen volume. At 0 it stops.
+    static void FadeLoop(std::string_view clip, float loudness);
+
     static void PlayBattleSounds(float playerArmy);
     static void StopBattle();
 

@@ -1,7 +1,7 @@
 #include "tasks/improvements/buildings/demolition.h"
 
 #include "core/base/log.h"
-#include "events/engine/game_event.h"
+#include "events/random/disasters/fires.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/task_kind.h"
 
@@ -102,13 +102,5 @@ void DemolishEffect::ResolveEffect()
     const CellContext* cell = Target();
     if (!cell)
         return LogWarning("Demolish effect: has no target.");
-    const auto top = cell->GetLastImprovement();
-    if (!top)
-        return LogWarning("Improvement null for demolish effect ");
-    if (const auto run = GameContext::Current().RunEvent("RandomFireRuinsCreated", cell)) {
-        run->Set("ImprovementName", Json(top->Name()));
-        run->Set("Notification", Json(_notification));
-        run->Set("IconId", Json(_iconId));
-        run->Set("IconBackground", Json(_iconBackground));
-    }
+    Events::RandomFireRuinsCreated::RunFor(*cell, _notification, _iconId, _iconBackground);
 }

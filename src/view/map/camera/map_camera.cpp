@@ -20,6 +20,12 @@ void MapCamera::SetViewport(QSizeF size)
     Update(true);
 }
 
+void MapCamera::SetShake(QPointF offset)
+{
+    if (std::exchange(_shake, offset) != offset)
+        Update(false);
+}
+
 QVector3D MapCamera::Target() const
 {
     return {_pose.Rig.x(), MapGeometry::CellHeight, _pose.Rig.z()};
@@ -59,6 +65,7 @@ float MapCamera::PixelsPerUnit() const
 void MapCamera::Update(bool hasZoomed)
 {
     _viewProjection.setToIdentity();
+    _viewProjection.translate(float(2 * _shake.x() * _viewport.height() / _viewport.width()), float(2 * _shake.y()));
     _viewProjection.perspective(_pose.FieldOfView, float(_viewport.width() / _viewport.height()), 100, 4000);
     _viewProjection.scale(-1, 1, 1); // the world is left-handed
     _viewProjection.lookAt(Eye(), Target(), {0, 1, 0});

@@ -28,6 +28,8 @@ public:
     void SetPose(const Pose& pose);
     QSizeF Viewport() const { return _viewport; }
     void SetViewport(QSizeF size);
+    /// Moves the picture, in heights of the screen, while the camera stays where it is.
+    void SetShake(QPointF offset);
 
     /// What is in the middle of the screen: the rig's place, at the height of the markers.
     QVector3D Target() const;
@@ -48,6 +50,7 @@ private:
     void Update(bool hasZoomed);
 
     Pose _pose;
+    QPointF _shake;
     QSizeF _viewport{1280, 720};
     QMatrix4x4 _viewProjection;
 };
