@@ -196,3 +196,15 @@ TEST_F(Listening, TheAmbienceChangesOnceASecondAndStaysOnTheMap)
     Sounds.LeaveMap();
     EXPECT_TRUE(Heard.Sounds.empty());
 }
+
+TEST_F(Listening, AStormSwellsToItsShareOfTheVolumeAndDiesAway)
+{
+    SoundController::FadeLoop("weather_sandstorm", 0.2f);
+    Run(0.1f);
+    EXPECT_NEAR(Heard.Sounds["weather_sandstorm"], 0.1f, 0.04f);
+    Run(1);
+    EXPECT_EQ(Heard.Sounds, (Volumes{{"weather_sandstorm", 0.2f}}));
+    SoundController::FadeLoop("weather_sandstorm", 0);
+    Run(0.3f);
+    EXPECT_TRUE(Heard.Sounds.empty());
+}
