@@ -34,12 +34,12 @@ std::vector<std::string_view> MembersOf(Tokens code, std::size_t body)
 {
     std::vector<std::string_view> members;
     std::string_view name;
-    bool isData = true, isValue = false; // of the declaration in hand
+    bool isData = true, isValue = false, isFunction = false; // of the declaration in hand
     for (std::size_t at = body + 1, end = Closing(code, body); at < end; ++at) {
         const std::string_view token = code[at];
         const bool isMacro = token.starts_with("BOOST_DESCRIBE");
-        if (IsAmong(token, {"static", "using", "friend", "enum", "struct", "class", "operator"})
-            || (token == "(" && !isValue))
+        isFunction |= token == "operator" || (token == "(" && !isValue);
+        if (isFunction || IsAmong(token, {"static", "using", "friend", "enum", "struct", "class"}))
             isData = false;
         if (IsName(token) && !isValue)
             name = token;
@@ -50,8 +50,8 @@ std::vector<std::string_view> MembersOf(Tokens code, std::size_t body)
         const bool isTemplate = token == "<" && isData && code[at - 1].end() == token.begin();
         if (isMacro || isTemplate || IsAmong(token, {"(", "{", "["}))
             at = Closing(code, at + isMacro);
-        if (isMacro || token == ";" || (token == "{" && !isData))
-            name = {}, isData = true, isValue = false;
+        if (isMacro || token == ";" || (token == "{" && isFunction))
+            name = {}, isData = true, isValue = isFunction = false;
     }
     return members;
 }
@@ -91,6 +91,7 @@ TEST(SavedFields, AreFoundAmongAllThatAClassHolds)
         class Well : public Model {
         public:
             static constexpr int Depth = 10'000;
+            static constexpr struct { int Litres; } Jars[] = {{1}};
             enum class Water { Sweet, Salt };
             Well() : Buckets{2}, Rope(1) {}
             bool operator<(const Well&) const = default;

@@ -2,6 +2,8 @@
 
 #include "core/base/random.h"
 #include "tasks/framework/kind_by_name.h"
+#include "tasks/land/hazards/curses.h"
+#include "tasks/land/hazards/locusts.h"
 #include "tasks/land/nature/bounties.h"
 #include "tasks/land/nature/clearing_work.h"
 #include "tasks/land/exploring/exploring.h"
@@ -86,12 +88,12 @@ struct Riddance {
 
 void LiftCurse(CellContext& cell, const std::string& parent)
 {
-    Riddance{.TaskName = "task_clear_cursedplace_name",
+    Riddance{.TaskName = CursedPlaceTaskTemplate::ClearingName,
              .IconId = "icon_cure",
              .WorkerAnimationId = "work_man_worshiping",
              .NotificationKey = "task_exterminate_cursedplace_notification",
-             .Duration = WithThreat(4, cell),
-             .CancelableWhenEmpty = parent == "task_cursedplace_name"}(cell, parent);
+             .Duration = WithThreat(CursedLandsTaskTemplate::RemoveCurseDuration, cell),
+             .CancelableWhenEmpty = parent == CursedPlaceTaskTemplate::TaskName}(cell, parent);
 }
 
 void InviteSavages(CellContext& cell, const std::string& parent)
@@ -154,11 +156,11 @@ const Clearing Clearings[] = {
     {DeepQuagmireTaskTemplate::TaskName,
      Riddance{"task_clear_deepquagmire_name", "icon_axe", "work_man_clearance", "task_clear_deepquagmire_notification",
               DeepQuagmireTaskTemplate::TaskComplexity}},
-    {"task_cursedplace_name", LiftCurse},
-    {"task_varnu_cursed_lands_name", LiftCurse},
+    {CursedPlaceTaskTemplate::TaskName, LiftCurse},
+    {CursedLandsTaskTemplate::TaskName, LiftCurse},
     {SavagesTaskTemplate::TaskName, InviteSavages},
     {RiverGodTaskTemplate::TaskName, WorshipRiverGod},
-    {"task_locust_name", KindNamed("ExterminateLocustTemplate")},
+    {LocustTaskTemplate::TaskName, KindNamed("ExterminateLocustTemplate")},
     {"task_wise_management_name", KindNamed("ExterminateWiseManagementTemplate")},
     {"task_goodclay_name", KindNamed("ExterminateGoodClayTaskTemplate")},
 };
