@@ -1,7 +1,9 @@
 #include "ui/window.h"
 
+#include "core/game_controller.h"
 #include "core/rules/global.h"
-#include "view/map/camera/camera_scripts.h"
+#include "events/engine/globals.h"
+#include "tasks/improvements/buildings/construction.h"
 #include "view/map/terrain/terrain_item.h"
 
 #include <QSignalSpy>
@@ -52,4 +54,81 @@ TEST_F(WeatherOnScreen, AnEarthquakeShakesTheViewAndLeavesTheCameraAlone)
             Run(0.3);
         EXPECT_EQ(middle(), atRest);
     }
+}
+
+/// Each is played from its first dialog to its end, in a village of one house.
+class DisasterOnScreen : public Window {
+protected:
+    DisasterOnScreen()
+    {
+        BeginGame();
+        Answer();
+        Global::GlobalsEvent().RandomEventsBlocked = true;
+        Game().SetPopulationLimit(9);
+        Game().SetPopulation(5);
+        for (const char* id : {"food", "production", "luxury"})
+            Game().ResourcesContext[id].SetCount(100);
+        Events::CellSource::Resolve(Home(), CompleteImprovementEffect(GetImprovement("houses")));
+        Home().AddWorker();
+        Answer();
+    }
+
+    static GameContext& Game() { return GameContext::Current(); }
+    static CellContext& Home() { return Game().GetCell(Global::StartCell()); }
+
+    void ShowDialog(const QString& picture)
+    {
+        ASSERT_TRUE(RunUntil([] { return EventDialogController::Instance().Shown(); }));
+        Run(0.5);
+        CheckTexts();
+        Picture(picture);
+    }
+    void Fight(const char* hazard, const QString& picture)
+    {
+        const auto order = [&] { return Home().GetTask(hazard)->ActivatedAbilities[0]->Press(); };
+        ASSERT_TRUE(order());
+        Run(1);
+        Picture(picture + "_fought");
+        for (int turn = 0; turn < 40 && Home().HasTask(hazard); ++turn) {
+            Answer();
+            GameController::Instance().Turn();
+            Run(0.1);
+        }
+        EXPECT_FALSE(Home().HasTask(hazard));
+    }
+};
+
+TEST_F(DisasterOnScreen, DISABLED_Pictures)
+{
+    Game().RunEvent("RandomEpidemic");
+    ShowDialog("epidemic");
+    Answer();
+    Fight("task_disease_name", "epidemic");
+    ShowDialog("epidemic_over");
+    Answer();
+
+    Game().RunEvent("RandomFire");
+    ShowDialog("fire");
+    Answer();
+    Fight("task_fire_name", "fire");
+    Run(2);
+    Picture("fire_over");
+}
+
+TEST_F(DisasterOnScreen, DISABLED_FloodPictures)
+{
+    Game().AddTurn(20);
+    Game().GetCell("MW01").SetIsExplored(true);
+    Global::GlobalsEvent().SelectedStartBonusCult = "Ptah";
+    Answer();
+    const auto flood = Game().RunEvent("RandomWaterflood");
+    ShowDialog("flood");
+    EventDialogController::Instance().PressRedCross();
+    flood->Set("_damageChance", 1);
+    flood->Duration = 0;
+    Run(0.5);
+    ShowDialog("flood_struck");
+    Answer();
+    Picture("flood_over");
+    EXPECT_TRUE(Home().HasTask("houses_ruined"));
 }

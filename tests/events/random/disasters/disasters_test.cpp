@@ -64,14 +64,6 @@ public:
     }
 };
 
-SocietyContext& SettleNeighbour(GameDriver& game)
-{
-    SocietyContext& society = *SocietyController::Instance().CreateSociety("libyan", "MS05", false);
-    game.Cell("MS05").SetIsExplored(true);
-    society.PlayerRelationship().SetLevelSilent(20);
-    return society;
-}
-
 }
 
 TEST(Fires, RuinABuildingAndThenBurnItDown)
@@ -336,26 +328,23 @@ TEST(Floods, ARichOneIsSpentOnceAndUnderHorusOnANeighbour)
 {
     Village game;
     Global::GlobalsEvent().SelectedStartBonusCult = "Horus";
-    const SocietyContext& neighbour = SettleNeighbour(game);
+    const SocietyContext& neighbour = *SocietyController::Instance().CreateSociety("libyan", "MS05", false);
+    neighbour.PlayerRelationship().SetLevelSilent(20);
+    game.Settle();
     game.AnswerAll();
     game.Run("RandomGoodWaterflood");
     game.Answer("Gift");
-    game.CloseDialog();
+    while (game.Dialog())
+        game.CloseDialog();
     EXPECT_EQ(neighbour.PlayerRelationship().Level(), 50);
     EXPECT_EQ(game.Stock("food") + game.Stock("authority"), 2e5);
 
     Global::GlobalsEvent().SelectedStartBonusCult = "Seth";
-    neighbour.PlayerRelationship().SetLevelSilent(20);
-    const auto flood = game.Run("RandomGoodWaterflood");
-    EXPECT_EQ(game.Dialog()->Buttons.size(), 2);
+    game.Run("RandomGoodWaterflood");
+    EXPECT_EQ(game.Dialog()->Buttons.size(), 2) << game.ShownDialog();
     game.CloseDialog();
     game.Burn();
     EXPECT_GT(game.Stock("food") + game.Stock("authority"), 2e5) << "who does not choose leaves it to chance";
-}
-
-EVENT_SCENE("RandomGoodWaterflood")
-{
-    SettleNeighbour(game);
 }
 
 EVENT_SCENE("RandomFireExecute", "RandomFireFighter")
