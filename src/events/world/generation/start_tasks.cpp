@@ -2,9 +2,28 @@
 
 #include "core/base/log.h"
 #include "events/engine/event.h"
-#include "tasks/framework/kind_by_name.h"
+#include "tasks/land/animals/herds.h"
+#include "tasks/land/animals/predators.h"
+#include "tasks/land/exploring/exploring.h"
+#include "tasks/land/hazards/curses.h"
+#include "tasks/land/nature/bounties.h"
+#include "tasks/land/nature/cell_features.h"
+#include "tasks/land/nature/flat_place.h"
+#include "tasks/land/nature/vegetation.h"
+#include "tasks/land/places/sacred_lands.h"
+#include "tasks/land/places/sand.h"
+#include "tasks/land/places/swamps.h"
+#include "tasks/land/places/waters.h"
 
 namespace {
+
+using NewKind = std::shared_ptr<TaskTemplateSource> (*)();
+
+template <class Kind>
+std::shared_ptr<TaskTemplateSource> New()
+{
+    return std::make_shared<Kind>();
+}
 
 enum class Sort { Animal, Feature, SwampFeature };
 
@@ -14,7 +33,8 @@ struct Range {
 
 /// One kind of task on one landscape.
 struct StartTaskWrapper {
-    std::string_view Kind, LandscapeId;
+    NewKind Kind;
+    std::string_view LandscapeId;
     ::Sort Sort;
     Range Amounts[3]; // in paradise, order and hell
     int Danger = -1;
@@ -37,10 +57,10 @@ using Rows = std::vector<StartTaskWrapper>;
 /// In games of large works, a feature has one task more unless a draw of 1 to 99 stays within this.
 constexpr int MicromanagementLargeScaleWorksAdditionalTaskChance = 20;
 
-constexpr std::string_view StartCellTasks[] = {"AcaciaTaskTemplate",      "PapyrusTaskTemplate",
-                                               "WildCerealsTaskTemplate", "FertileGladeTaskTemplate",
-                                               "FlintTaskTemplate",       "GoodClayTaskTemplate"};
-constexpr std::string_view BuildingFriendlyTasks[] = {"FlintTaskTemplate", "GoodClayTaskTemplate"};
+constexpr NewKind StartCellTasks[] = {New<AcaciaTaskTemplate>,      New<PapyrusTaskTemplate>,
+                                      New<WildCerealsTaskTemplate>, New<FertileGladeTaskTemplate>,
+                                      New<FlintTaskTemplate>,       New<GoodClayTaskTemplate>};
+constexpr NewKind BuildingFriendlyTasks[] = {New<FlintTaskTemplate>, New<GoodClayTaskTemplate>};
 
 /// 1 with that chance, else 0.
 int Bit(float chance)
@@ -56,56 +76,56 @@ Rows StartTaskTable()
     constexpr auto River = Landscape::River, Shore = Landscape::Shore, Floodplain = Landscape::Floodplain,
                    Hills = Landscape::Hills, Wadi = Landscape::Wadi, Highlands = Landscape::Highlands;
     return {
-        {"HippoTaskTemplate", River, Animal, {{0, 1}, {1, 1}, {1, 2}}, Global::Random(10, 51)},
-        {"HippoTaskTemplate", Shore, Animal, {{0, 1}, {1, 2}, {2, 3}}, Global::Random(10, 51)},
-        {"BirdsTaskTemplate", Shore, Animal, {{1, 2}, {1, 2}, {1, 1}}},
-        {"CrocodileTaskTemplate", River, Animal, {{0, 1}, {1, 2}, {1, 2}}, Global::Random(10, 31)},
-        {"HyenasTaskTemplate", Highlands, Animal, {{0, 0}, {0, 1}, {1, 2}}, 50},
-        {"HyenasTaskTemplate", Wadi, Animal, {{0, 1}, {0, 1}, {1, 1}}, 50},
-        {"HyenasTaskTemplate", Floodplain, Animal, {{0, 1}, {1, 2}, {2, 3}}, 50},
-        {"HyenasTaskTemplate", Hills, Animal, {{0, 2}, {1, 2}, {2, 3}}, 50},
-        {"HyenasTaskTemplate", Shore, Animal, {{0, 1}, {1, 2}, {1, 3}}, 50},
-        {"LionTaskTemplate", Highlands, Animal, {{0, 0}, {1, 2}, {2, 3}}, Global::Random(10, 31)},
-        {"LionTaskTemplate", Wadi, Animal, {{0, 1}, {0, 1}, {1, 2}}, Global::Random(10, 31)},
-        {"LionTaskTemplate", Floodplain, Animal, {{0, 1}, {1, 2}, {2, 3}}, Global::Random(10, 31)},
-        {"LionTaskTemplate", Hills, Animal, {{0, 1}, {1, 2}, {2, 3}}, Global::Random(10, 31)},
-        {"FishTaskTemplate", River, Animal, {{2, 2}, {1, 2}, {0, 1}}},
-        {"AntelopeTaskTemplate", Highlands, Animal, {{1, 2}, {1, 1}, {0, 1}}},
-        {"AntelopeTaskTemplate", Wadi, Animal, {{2, 4}, {1, 2}, {0, 1}}},
-        {"AntelopeTaskTemplate", Floodplain, Animal, {{1, 2}, {1, 2}, {0, 1}}},
-        {"AntelopeTaskTemplate", Hills, Animal, {{0, 2}, {0, 1}, {0, 0}}},
-        {"UrusTaskTemplate", Highlands, Animal, {{1, 3}, {1, 2}, {1, 1}}},
-        {"AcaciaTaskTemplate", Highlands, Feature, {{1, 1}, {1, 1}, {0, 1}}},
-        {"AcaciaTaskTemplate", Hills, Feature, {{1, 2}, {1, 2}, {0, 1}}},
-        {"PapyrusTaskTemplate", Shore, SwampFeature, {{1, 2}, {1, 2}, {0, 1}}},
-        {"SavagesTaskTemplate", Hills, Feature, {{2, 3}, {1, 2}, {1, 1}}},
-        {"SavagesTaskTemplate", Highlands, Feature, {{1, 2}, {0, 1}, {0, 0}}},
-        {"WildCerealsTaskTemplate", Shore, Feature, {{0, 1}, {0, 1}, {0, 1}}},
-        {"WildCerealsTaskTemplate", Floodplain, Feature, {{1, 2}, {1, 2}, {1, 2}}},
-        {"WildCerealsTaskTemplate", Hills, Feature, {{0, 1}, {0, 1}, {0, 0}}},
-        {"AbandonedVillageTaskTemplate", Highlands, Feature, {{2, 3}, {1, 2}, {1, 1}}},
-        {"AbandonedVillageTaskTemplate", Hills, Feature, {{2, 3}, {1, 2}, {1, 1}}},
-        {"FlintTaskTemplate", Highlands, Feature, {{1, 1}, {0, 1}, {0, 1}}},
-        {"FlintTaskTemplate", Hills, Feature, {{2, 3}, {1, 2}, {1, 1}}},
-        {"FertileLandTaskTemplate", Floodplain, Feature, {{2, 3}, {1, 3}, {0, 1}}},
-        {"FertileLandTaskTemplate", Shore, Feature, {{0, 1}, {0, 1}, {0, 1}}},
-        {"FertileGladeTaskTemplate", Highlands, Feature, {{1, 2}, {1, 1}, {0, 1}}},
-        {"FertileGladeTaskTemplate", Hills, Feature, {{1, 2}, {1, 1}, {0, 1}}},
-        {"FertileGladeTaskTemplate", Floodplain, Feature, {{2, 3}, {1, 3}, {1, 2}}},
-        {"FertileGladeTaskTemplate", Shore, Feature, {{1, 2}, {1, 1}, {0, 1}}},
-        {"CursedPlaceTaskTemplate", Highlands, Feature, {{0, 0}, {0, 1}, {0, 2}}},
-        {"CursedPlaceTaskTemplate", Wadi, Feature, {{0, 0}, {0, Bit(0.25f)}, {0, Bit(0.5f)}}},
-        {"CursedPlaceTaskTemplate", Hills, Feature, {{0, 0}, {0, 1}, {1, 1}}},
-        {"CursedPlaceTaskTemplate", Floodplain, Feature, {{0, 0}, {1, 1}, {1, 2}}},
-        {"CursedPlaceTaskTemplate", Shore, Feature, {{0, 0}, {0, 1}, {1, 1}}},
-        {"CursedPlaceTaskTemplate", River, Feature, {{0, 0}, {0, 1}, {1, 1}}},
-        {"RiverGodTaskTemplate", River, Feature, {{0, Bit(0.5f)}, {0, Bit(0.25f)}, {0, Bit(0.125f)}}},
-        {"DeepQuagmireTaskTemplate", Shore, SwampFeature, {{0, 1}, {1, 2}, {2, 3}}},
-        {"GoodClayTaskTemplate", Shore, Feature, {{1, 2}, {1, 2}, {0, 1}}},
-        {"ThothLandTaskTemplate", Hills, Feature, {{1, 1}, {0, 1}, {0, 1}}},
-        {"SandLandTaskTemplate", Hills, Feature, {{0, 0}, {0, 1}, {1, 2}}},
-        {"SandLandTaskTemplate", Highlands, Feature, {{0, 1}, {1, 2}, {2, 3}}},
-        {"FlatPlaceTaskTemplate", Hills, Feature, {{1, 2}, {1, 1}, {0, 1}}},
+        {New<HippoTaskTemplate>, River, Animal, {{0, 1}, {1, 1}, {1, 2}}, Global::Random(10, 51)},
+        {New<HippoTaskTemplate>, Shore, Animal, {{0, 1}, {1, 2}, {2, 3}}, Global::Random(10, 51)},
+        {New<BirdsTaskTemplate>, Shore, Animal, {{1, 2}, {1, 2}, {1, 1}}},
+        {New<CrocodileTaskTemplate>, River, Animal, {{0, 1}, {1, 2}, {1, 2}}, Global::Random(10, 31)},
+        {New<HyenasTaskTemplate>, Highlands, Animal, {{0, 0}, {0, 1}, {1, 2}}, 50},
+        {New<HyenasTaskTemplate>, Wadi, Animal, {{0, 1}, {0, 1}, {1, 1}}, 50},
+        {New<HyenasTaskTemplate>, Floodplain, Animal, {{0, 1}, {1, 2}, {2, 3}}, 50},
+        {New<HyenasTaskTemplate>, Hills, Animal, {{0, 2}, {1, 2}, {2, 3}}, 50},
+        {New<HyenasTaskTemplate>, Shore, Animal, {{0, 1}, {1, 2}, {1, 3}}, 50},
+        {New<LionTaskTemplate>, Highlands, Animal, {{0, 0}, {1, 2}, {2, 3}}, Global::Random(10, 31)},
+        {New<LionTaskTemplate>, Wadi, Animal, {{0, 1}, {0, 1}, {1, 2}}, Global::Random(10, 31)},
+        {New<LionTaskTemplate>, Floodplain, Animal, {{0, 1}, {1, 2}, {2, 3}}, Global::Random(10, 31)},
+        {New<LionTaskTemplate>, Hills, Animal, {{0, 1}, {1, 2}, {2, 3}}, Global::Random(10, 31)},
+        {New<FishTaskTemplate>, River, Animal, {{2, 2}, {1, 2}, {0, 1}}},
+        {New<AntelopeTaskTemplate>, Highlands, Animal, {{1, 2}, {1, 1}, {0, 1}}},
+        {New<AntelopeTaskTemplate>, Wadi, Animal, {{2, 4}, {1, 2}, {0, 1}}},
+        {New<AntelopeTaskTemplate>, Floodplain, Animal, {{1, 2}, {1, 2}, {0, 1}}},
+        {New<AntelopeTaskTemplate>, Hills, Animal, {{0, 2}, {0, 1}, {0, 0}}},
+        {New<UrusTaskTemplate>, Highlands, Animal, {{1, 3}, {1, 2}, {1, 1}}},
+        {New<AcaciaTaskTemplate>, Highlands, Feature, {{1, 1}, {1, 1}, {0, 1}}},
+        {New<AcaciaTaskTemplate>, Hills, Feature, {{1, 2}, {1, 2}, {0, 1}}},
+        {New<PapyrusTaskTemplate>, Shore, SwampFeature, {{1, 2}, {1, 2}, {0, 1}}},
+        {New<SavagesTaskTemplate>, Hills, Feature, {{2, 3}, {1, 2}, {1, 1}}},
+        {New<SavagesTaskTemplate>, Highlands, Feature, {{1, 2}, {0, 1}, {0, 0}}},
+        {New<WildCerealsTaskTemplate>, Shore, Feature, {{0, 1}, {0, 1}, {0, 1}}},
+        {New<WildCerealsTaskTemplate>, Floodplain, Feature, {{1, 2}, {1, 2}, {1, 2}}},
+        {New<WildCerealsTaskTemplate>, Hills, Feature, {{0, 1}, {0, 1}, {0, 0}}},
+        {New<AbandonedVillageTaskTemplate>, Highlands, Feature, {{2, 3}, {1, 2}, {1, 1}}},
+        {New<AbandonedVillageTaskTemplate>, Hills, Feature, {{2, 3}, {1, 2}, {1, 1}}},
+        {New<FlintTaskTemplate>, Highlands, Feature, {{1, 1}, {0, 1}, {0, 1}}},
+        {New<FlintTaskTemplate>, Hills, Feature, {{2, 3}, {1, 2}, {1, 1}}},
+        {New<FertileLandTaskTemplate>, Floodplain, Feature, {{2, 3}, {1, 3}, {0, 1}}},
+        {New<FertileLandTaskTemplate>, Shore, Feature, {{0, 1}, {0, 1}, {0, 1}}},
+        {New<FertileGladeTaskTemplate>, Highlands, Feature, {{1, 2}, {1, 1}, {0, 1}}},
+        {New<FertileGladeTaskTemplate>, Hills, Feature, {{1, 2}, {1, 1}, {0, 1}}},
+        {New<FertileGladeTaskTemplate>, Floodplain, Feature, {{2, 3}, {1, 3}, {1, 2}}},
+        {New<FertileGladeTaskTemplate>, Shore, Feature, {{1, 2}, {1, 1}, {0, 1}}},
+        {New<CursedPlaceTaskTemplate>, Highlands, Feature, {{0, 0}, {0, 1}, {0, 2}}},
+        {New<CursedPlaceTaskTemplate>, Wadi, Feature, {{0, 0}, {0, Bit(0.25f)}, {0, Bit(0.5f)}}},
+        {New<CursedPlaceTaskTemplate>, Hills, Feature, {{0, 0}, {0, 1}, {1, 1}}},
+        {New<CursedPlaceTaskTemplate>, Floodplain, Feature, {{0, 0}, {1, 1}, {1, 2}}},
+        {New<CursedPlaceTaskTemplate>, Shore, Feature, {{0, 0}, {0, 1}, {1, 1}}},
+        {New<CursedPlaceTaskTemplate>, River, Feature, {{0, 0}, {0, 1}, {1, 1}}},
+        {New<RiverGodTaskTemplate>, River, Feature, {{0, Bit(0.5f)}, {0, Bit(0.25f)}, {0, Bit(0.125f)}}},
+        {New<DeepQuagmireTaskTemplate>, Shore, SwampFeature, {{0, 1}, {1, 2}, {2, 3}}},
+        {New<GoodClayTaskTemplate>, Shore, Feature, {{1, 2}, {1, 2}, {0, 1}}},
+        {New<ThothLandTaskTemplate>, Hills, Feature, {{1, 1}, {0, 1}, {0, 1}}},
+        {New<SandLandTaskTemplate>, Hills, Feature, {{0, 0}, {0, 1}, {1, 2}}},
+        {New<SandLandTaskTemplate>, Highlands, Feature, {{0, 1}, {1, 2}, {2, 3}}},
+        {New<FlatPlaceTaskTemplate>, Hills, Feature, {{1, 2}, {1, 1}, {0, 1}}},
     };
 }
 
@@ -125,7 +145,7 @@ void StartTaskWrapper::RandomizePriority()
 
 void StartTaskWrapper::AddTask(CellContext& cell) const
 {
-    CreateListedTask(Kind, cell, [this](CellTask& task) {
+    TaskTemplate::CreateTaskFrom(Kind(), cell, [this](CellTask& task) {
         if (Sort != Sort::Animal)
             return;
         task.Endless = true;
@@ -175,9 +195,10 @@ void FillCell(Rows& rows, CellContext& cell)
     }
 }
 
-void AssignTasksToStartCells(Rows pool, CellContext& cell, int count, Global::Texts allowed)
+void AssignTasksToStartCells(Rows pool, CellContext& cell, int count, std::span<const NewKind> allowed)
 {
-    std::erase_if(pool, [&](const auto& row) { return !IsOneOf(row.Kind, allowed) || !row.CellLandMatch(cell); });
+    std::erase_if(
+        pool, [&](const auto& row) { return std::ranges::count(allowed, row.Kind) == 0 || !row.CellLandMatch(cell); });
     for (; count > 0 && !pool.empty(); --count) {
         const auto row = pool.begin() + Global::Random(0, std::ssize(pool));
         row->AddTask(cell);

@@ -69,8 +69,7 @@ TEST(Predators, AHippoGoesForFieldsAndNotForHouses)
         const auto isTrampled = [&] {
             return game.Events().IsEventInQueue("RandomFireRuinsCreated") || game.Land().HasTaskEndsWith("_ruined");
         };
-        if (FindClass("Events::RandomFireRuinsCreated"))
-            EXPECT_EQ(TurnsUntil(game, den, isTrampled), building == "houses" ? 0 : 6);
+        EXPECT_EQ(TurnsUntil(game, den, isTrampled), building == "houses" ? 0 : 6);
     }
 }
 
