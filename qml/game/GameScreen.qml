@@ -13,8 +13,8 @@ Item {
     CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView; hiddenCell: map.hiddenCell }
 
     Stage {
-        WorkerLayer { anchors.fill: parent; camera: mapCamera }
         WeatherLayer { anchors.fill: parent; camera: mapCamera }
+        WorkerLayer { anchors.fill: parent; camera: mapCamera }
         Hud {
             anchors.fill: parent
             availableCults: cults.available

@@ -18,7 +18,7 @@ Item {
     Rectangle { objectName: "rain"; anchors.fill: parent; color: "#0b1420"; opacity: 0.2 * weather.rain; visible: opacity > 0 }
     Repeater {
         id: drops
-        model: weather.rain > 0 ? 220 : 0
+        model: weather.rain > 0 ? 72 : 0
         Image {
             required property int index
             readonly property real nearness: 0.55 + 0.6 * sky.scatter(index, 1)
@@ -27,9 +27,9 @@ Item {
             readonly property int round: Math.floor(fall)
             readonly property real column: sky.scatter(index + 311 * round, 3)
 
-            source: "raindrop.svg"
-            width: 20 * nearness
-            height: 80 * nearness
+            source: "raindrops.svg"
+            width: 70 * nearness
+            height: 130 * nearness
             y: (fall - round) * (sky.height + height) - height
             x: column * (sky.width + 0.21 * sky.height) - 0.21 * y
             visible: index < drops.count * weather.rain

@@ -4,6 +4,7 @@
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "tasks/framework/task_yield.h"
+#include "tasks/land/hazards/thirst.h"
 #include "tasks/land/places/waters.h"
 
 namespace {
@@ -61,7 +62,7 @@ OrderedMap<std::string, float> GameContext::GetResultForExpedition(const CellCon
     float bonus = 1;
     if (const auto wadi = target.FindTask(WadiTaskTemplate::TaskName))
         bonus = wadi->Task().ExpeditionBonusBuff;
-    if (target.HasTask("task_varnu_dried_well_name"))
+    if (target.HasTask(DriedWellTaskTemplate::TaskName))
         bonus *= 1 - TaskYield::DriedWellDebuff / 100;
 
     OrderedMap<std::string, float> result;

@@ -2,17 +2,29 @@
 #include "core/base/random.h"
 #include "core/rules/global.h"
 #include "societies/society_context.h"
+#include "tasks/land/hazards/curses.h"
 
 #include <cmath>
 
 namespace {
 
 /// What a people hunts down, gathers or settles away on its land.
-constexpr std::string_view SimpleTasksToCancel[] = {
-    "task_hippo_name",       "task_birds_name",        "task_crocodile_name",        "task_hyenas_name",
-    "task_lion_name",        "task_fish_name",         "task_antelope_name",         "task_urus_name",
-    "task_acacia_name",      "task_papyrus_name",      "task_savages_name",          "task_wildcereals_name",
-    "task_cursedplace_name", "task_fertileglade_name", "task_abandonedvillage_name", "task_deepquagmire_name"};
+constexpr std::string_view SimpleTasksToCancel[] = {"task_hippo_name",
+                                                    "task_birds_name",
+                                                    "task_crocodile_name",
+                                                    "task_hyenas_name",
+                                                    "task_lion_name",
+                                                    "task_fish_name",
+                                                    "task_antelope_name",
+                                                    "task_urus_name",
+                                                    "task_acacia_name",
+                                                    "task_papyrus_name",
+                                                    "task_savages_name",
+                                                    "task_wildcereals_name",
+                                                    CursedPlaceTaskTemplate::TaskName,
+                                                    "task_fertileglade_name",
+                                                    "task_abandonedvillage_name",
+                                                    "task_deepquagmire_name"};
 
 /// Moves the index on; true when it has passed a whole number.
 bool Advance(float& index, float step)

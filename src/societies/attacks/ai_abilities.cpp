@@ -6,6 +6,7 @@
 #include "events/engine/game_event_controller.h"
 #include "societies/conquest/annexation.h"
 #include "societies/society_controller.h"
+#include "tasks/land/hazards/crimes.h"
 #include "world/task_names.h"
 
 namespace {
@@ -154,7 +155,7 @@ void AiAbilities::OnAiRaidWeakeningCombatComplete(CombatResult result, SocietyCo
 bool AiAbilities::CellMatchForRobTask(const std::string& cellId)
 {
     const CellContext* cell = GameContext::Current().City->FindCell(cellId);
-    return cell && !cell->HasSociety() && cell->IsExplored() && !cell->HasTask("task_despoile_name")
+    return cell && !cell->HasSociety() && cell->IsExplored() && !cell->HasTask(DespoiledTaskTemplate::TaskName)
            && !IsOneOf(cell->LandscapeId(), {Consts::LandscapeType::River, Consts::LandscapeType::Sea});
 }
 

@@ -3,6 +3,7 @@
 #include "events/engine/game_event.h"
 #include "societies/society_context.h"
 #include "societies/troubles/seth_powers.h"
+#include "tasks/land/hazards/crimes.h"
 #include "world/task_names.h"
 
 namespace {
@@ -79,7 +80,7 @@ float SocietyContext::WeightCell(const CellContext& cell)
     weight += cell.Resource(Consts::Resource::Food).Productivity();
     weight += cell.Resource(Consts::Resource::Production).Productivity();
     weight += 2 * cell.Resource(Consts::Resource::Luxury).Productivity();
-    if (cell.HasTask("task_despoile_name"))
+    if (cell.HasTask(DespoiledTaskTemplate::TaskName))
         weight -= 10;
     return cell.HasAnyImprovement() ? weight + 2 : weight;
 }

@@ -8,6 +8,7 @@
 #include "events/engine/game_event_controller.h"
 #include "tasks/framework/orders.h"
 #include "shell/common/qt_text.h"
+#include "tasks/land/hazards/mummies.h"
 #include "world/task_names.h"
 
 namespace {
@@ -142,7 +143,7 @@ EffectRow CellIcons::RowOf(CellTaskContext& context) const
                   .tooltip = ToQt(context.DynamicText()),
                   .activated = task.Activated,
                   .fadesIn = task.Activated && !task.Visible};
-    if (task.Name == "task_mummy_name")
+    if (task.Name == MummyTaskTemplate::TaskName)
         row.iconId = ToQt(Global::GetMummyIcon(_cell.MummiesCount()));
     if (IsOneOf(task.Name, TaskNames::Animals))
         row.backgroundId = BackgroundOfAnimal(context);

@@ -7,6 +7,7 @@
 #include "societies/society_controller.h"
 #include "shell/common/qt_text.h"
 #include "tasks/framework/task_yield.h"
+#include "tasks/land/hazards/mummies.h"
 #include "tasks/land/nature/bounties.h"
 #include "tasks/land/places/waters.h"
 #include "world/task_names.h"
@@ -198,7 +199,7 @@ std::string CellYields::Reason(const CellResourceContext& resource, float amount
         return LM("ui_tooltip_colonize_society_resources");
     if (_isIndependent)
         return LM("ui_tooltip_society_resources", _society ? _society->CultOnlyName() : "");
-    if (!_isDependent && _cell.HasTask("task_mummy_name"))
+    if (!_isDependent && _cell.HasTask(MummyTaskTemplate::TaskName))
         return LM("cell_resource_tooltip_blocked_mummies");
     if (_cell.WorkersCount() == 0)
         return LM("cell_resource_tooltip_needWorder");

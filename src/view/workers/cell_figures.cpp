@@ -2,6 +2,7 @@
 
 #include "core/rules/global.h"
 #include "societies/society_controller.h"
+#include "tasks/land/hazards/mummies.h"
 #include "world/task_names.h"
 
 namespace {
@@ -9,7 +10,7 @@ namespace {
 constexpr auto Thickets = "district_thickets";
 constexpr const char *Attack = "work_man_attack", *Exploring = "work_man_exploring";
 constexpr const char *LibyanWarrior = "work_man_warrior_libyan", *LibyanGatherer = "work_man_gathering_libyan";
-constexpr std::string_view MummyAttack = "task_mummy_attack_name";
+constexpr std::string_view MummyAttack = MummyAttackTaskTemplate::TaskName;
 
 constexpr std::pair<std::string_view, std::string_view> LibyanStandIns[] = {
     {"work_man_worshiping", "work_man_breeding_libyan"},
@@ -39,7 +40,7 @@ std::string DutyOn(const CellContext& cell)
 {
     if (cell.HasTask(TaskNames::UnderAttack))
         return Attack;
-    if (cell.HasTask("task_mummy_name") && !cell.HasTask(MummyAttack))
+    if (cell.HasTask(MummyTaskTemplate::TaskName) && !cell.HasTask(MummyAttack))
         return Exploring;
     if (!cell.HasSociety() || cell.ActiveEffectTask())
         return {};
@@ -121,7 +122,7 @@ Figure CellFigures::Worker(const CellContext& cell)
     if (cell.LandTypeId() == "e_purewater" && (!duty.empty() || figure.Animation != OfLand(cell).Animation))
         if (const CellLandType* swamp = FindIn(GameContext::Current().CellLandTypes, "e_swamp_hunting"))
             figure.Background = swamp->WorkerBackground;
-    const bool watchesMummies = cell.HasTask("task_mummy_name") && !cell.HasTask(MummyAttack);
+    const bool watchesMummies = cell.HasTask(MummyTaskTemplate::TaskName) && !cell.HasTask(MummyAttack);
     const bool isWarrior = watchesMummies || figure.Animation == Attack || figure.Animation == "work_man_training";
     figure.Head = OwnPeople().GetRandomHeadId(cell.ID(), isWarrior);
     return figure;

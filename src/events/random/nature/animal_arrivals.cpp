@@ -2,6 +2,7 @@
 #include "tasks/land/animals/animals.h"
 #include "tasks/land/animals/herds.h"
 #include "tasks/land/animals/predators.h"
+#include "tasks/land/hazards/fire.h"
 
 namespace Events {
 
@@ -86,7 +87,7 @@ void RandomAnimalsBase::MoveCameraTo()
 
 bool RandomAnimalsBase::IsOpenTo(std::string_view animal, const CellContext& cell)
 {
-    return cell.IsExplored() && !cell.HasSociety() && !cell.HasTask(animal) && !cell.HasTask("task_fire_name")
+    return cell.IsExplored() && !cell.HasSociety() && !cell.HasTask(animal) && !cell.HasTask(FireTaskTemplate::TaskName)
            && !cell.HasBuildedImprovementsOrInprogress();
 }
 

@@ -7,6 +7,7 @@
 #include "tasks/land/animals/hunting.h"
 #include "tasks/land/animals/predators.h"
 #include "tasks/land/animals/worship.h"
+#include "tasks/land/hazards/fire.h"
 #include "tasks/task_kind.h"
 #include "world/task_names.h"
 #include "publisher/steam_wrapper.h"
@@ -116,7 +117,9 @@ RemoveTaskEffect Departure(const Animal& animal)
 /// The animal leaves a cell that is taken or burns, for a neighbour that is neither.
 TriggeredAbilityParameters Migration(const Animal& animal, bool (CellContext::*isTaken)() const, bool toExploredOnly)
 {
-    const auto isUnfit = [isTaken](CellContext& cell) { return (cell.*isTaken)() || cell.HasTask("task_fire_name"); };
+    const auto isUnfit = [isTaken](CellContext& cell) {
+        return (cell.*isTaken)() || cell.HasTask(FireTaskTemplate::TaskName);
+    };
     const auto mustLeave = [=, &animal](CellContext& cell) { return isUnfit(cell) && IsWild(cell, animal); };
     const auto neighbours = [](CellContext& cell) { return GameContext::Current().GetNeighbours(cell); };
     const auto isRefuge = [=, &animal](CellContext& cell) {

@@ -160,7 +160,8 @@ const Clearing Clearings[] = {
     {CursedLandsTaskTemplate::TaskName, LiftCurse},
     {SavagesTaskTemplate::TaskName, InviteSavages},
     {RiverGodTaskTemplate::TaskName, WorshipRiverGod},
-    {LocustTaskTemplate::TaskName, KindNamed("ExterminateLocustTemplate")},
+    {LocustTaskTemplate::TaskName,
+     [](CellContext& cell, const std::string&) { TaskTemplate::CreateTaskFrom<ExterminateLocustTemplate>(cell); }},
     {"task_wise_management_name", KindNamed("ExterminateWiseManagementTemplate")},
     {"task_goodclay_name", KindNamed("ExterminateGoodClayTaskTemplate")},
 };
