@@ -77,15 +77,15 @@ void WorshipAnimalTemplate::OnTrustGrown(CellContext& cell, float before) const
 {
     using enum CharacteristicType;
     const auto animal = cell.FindTask(_parentTaskName);
-    animal->Fire(TaskTimingPhase::OnSourceChanged); // what the animal gives follows its mood
     const float now = animal->GetCharacteristic(Relationship);
     const auto step = std::ranges::find_if(
         TrustSteps, [&](const TrustStep& step) { return before < step.Below && now > step.Above; });
-    if (step == std::end(TrustSteps))
-        return;
-    animal->SetCharacteristic(Danger, animal->GetCharacteristic(Danger) * step->DangerLeft);
-    UserInterfaceProvider::AddNotification(cell, _notificationIconId, "menu_green",
-                                           LM(_badAnimal ? step->PredatorKey : step->HerdKey, LM(_animalNameKey)));
+    if (step != std::end(TrustSteps)) {
+        animal->SetCharacteristic(Danger, animal->GetCharacteristic(Danger) * step->DangerLeft);
+        UserInterfaceProvider::AddNotification(cell, _notificationIconId, "menu_green",
+                                               LM(_badAnimal ? step->PredatorKey : step->HerdKey, LM(_animalNameKey)));
+    }
+    animal->Fire(TaskTimingPhase::OnSourceChanged); // what the animal gives follows its mood
 }
 
 TaskTemplate WorshipForCultureTask::CreateTemplate()
