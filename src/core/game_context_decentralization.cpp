@@ -1,8 +1,8 @@
 #include "core/game_context.h"
 #include "core/rules/global.h"
 #include "core/base/math_utility.h"
-#include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
+#include "events/world/economy/decentralization.h"
 #include "tasks/framework/task_yield.h"
 #include "tasks/land/hazards/thirst.h"
 #include "tasks/land/places/waters.h"
@@ -25,11 +25,11 @@ void GameContext::AddToDecentralization(float value)
     const float before = decentralization.Count();
     decentralization.SetCount(std::clamp(before + value, 1.0f, 100.0f));
 
-    if (decentralization.IsUnlocked() && before < 1 && before + value >= 1)
-        if (const auto event = GameEventController::Instance().FindListed("Decentralization")) {
-            event->SafeCall("ShowFreeExpedition");
-            event->SafeCall("ShowArmyBuff");
-        }
+    if (decentralization.IsUnlocked() && before < 1 && before + value >= 1) {
+        const auto event = GetEvent<Events::Decentralization>();
+        event->ShowFreeExpedition();
+        event->ShowArmyBuff();
+    }
     for (const auto& cell : Varnu->GetAllCells()) {
         if (!cell->IsExplored() || !cell->HasSociety())
             continue;
@@ -46,15 +46,15 @@ float GameContext::GetImprovementCostFromDecentralization() const
 }
 float GameContext::GetFreeImprovementChanceFromDecentralization() const
 {
-    return Benefit(ResourcesContext, 10, 0.2f);
+    return Benefit(ResourcesContext, Events::Decentralization::FreeImprLevel, 0.2f);
 }
 float GameContext::GetFreeExpeditionChanceFromDecentralization() const
 {
-    return Benefit(ResourcesContext, 1, 0.2f);
+    return Benefit(ResourcesContext, Events::Decentralization::FreeExpeditionLevel, 0.2f);
 }
 float GameContext::GetArmyBuffFromDecentralization() const
 {
-    return Benefit(ResourcesContext, 1, 0.5f);
+    return Benefit(ResourcesContext, Events::Decentralization::ArmyBuffLevel, 0.5f);
 }
 
 OrderedMap<std::string, float> GameContext::GetResultForExpedition(const CellContext& target) const

@@ -9,6 +9,8 @@
 struct NewGameSetup : SessionPart<NewGameSetup> {
     /// Events that Init does not queue.
     std::set<std::string, std::less<>> LeftOut;
-    /// Whether the map generator settles other peoples, living or dead, on the maps.
+    /// Whether the map generator settles other peoples on the maps.
     bool HasNeighbours = true;
+    /// Whether it gives the regions their wadis, curses and works, and in the mode of the mummies raises those.
+    bool HasRegionFeatures = true, HasMummies = true;
 };

@@ -11,3 +11,13 @@ inline DialogButton ShowPlaceButton(UIProxy ui, std::string cellId, const char* 
                     ui.MoveCameraTo(*cell, scale);
             }};
 }
+
+/// For notices that lead to another place with each press: moves the view to the first cell and takes it off the list.
+inline void ShowNextPlace(UIProxy ui, std::vector<std::string>& cellIds)
+{
+    if (cellIds.empty())
+        return;
+    if (const CellContext* cell = GameContext::Current().FindCell(cellIds.front()))
+        ui.MoveCameraTo(*cell);
+    cellIds.erase(cellIds.begin());
+}

@@ -4,6 +4,7 @@ namespace Events {
 
 // clang-format off
 constexpr std::initializer_list<ClassGetter> storyEvents{
+    ClassOf<class StrategicResourcesExpedition>,
 };
 // clang-format on
 

@@ -1,6 +1,6 @@
 #include "societies/diplomacy/colonization.h"
 
-#include "events/engine/game_event_controller.h"
+#include "events/world/economy/inefficiency.h"
 #include "societies/society_context.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
@@ -12,8 +12,7 @@ namespace {
 /// Each further region lowers what all of them bring.
 float ShareWithOneMoreRegion()
 {
-    const auto inefficiency = GameEventController::Instance().FindListed("Inefficiency");
-    return inefficiency ? FromJson<float>(inefficiency->SafeCall("GetDebuffModifier", {1})) : 1;
+    return GameContext::Current().GetEvent<Events::Inefficiency>()->GetDebuffModifier(1);
 }
 
 }

@@ -99,7 +99,8 @@ bool ActivatedAbility::Press()
 bool ActivatedAbility::LeavesActiveTaskRunning() const
 {
     return Task()->IsStrategicResource || Task()->IsWonder
-           || IsOneOf(_p.Name, {"ability_explore_society_name", "ability_wonder_modify", "ability_wonder_customize",
-                                "ability_wonder_go_all_out", "ability_society_region_info_name",
-                                "ability_domesticate_animal_name", "ability_feed_animal_name"});
+           || IsOneOf(_p.Name,
+                      {"ability_explore_society_name", "ability_wonder_modify", "ability_wonder_customize",
+                       "ability_wonder_go_all_out", "ability_society_region_info_name",
+                       "ability_domesticate_animal_name", "ability_feed_animal_name", "ability_explore_resource_name"});
 }

@@ -1,6 +1,8 @@
 #include "events/progress/technologies/endless_upgrade.h"
 
 #include "events/engine/event.h"
+#include "events/story/quests/strategic_resources_expedition.h"
+#include "tasks/land/exploring/expeditions.h"
 
 namespace Events {
 
@@ -57,9 +59,9 @@ private:
             GC().AddImprovementModifiers(id, Bonus);
         Global::GlobalsEvent().ExpeditionBonusModifier *= 1 + Bonus;
         Global::GlobalsEvent().ExpeditionCostModifier *= 1 + ExpeditionCostDebuff;
-        const int foodCost = MathUtility::Floor(2 * Global::GlobalsEvent().ExpeditionCostModifier);
-        for (CellContext* cell : GC().Varnu->CellsWithTask("StrategicResourcesExpedition")) {
-            cell->GetTask("StrategicResourcesExpedition")->Prices["food"] = -foodCost;
+        constexpr auto expedition = StrategicResourcesExpeditionTemplate::TaskName;
+        for (CellContext* cell : GC().Varnu->CellsWithTask(expedition)) {
+            cell->GetTask(expedition)->Prices["food"] = -StrategicResourcesExpedition::FoodCost();
             cell->UpdateProductivity();
         }
     }

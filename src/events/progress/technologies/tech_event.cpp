@@ -3,6 +3,7 @@
 #include "core/base/log.h"
 #include "events/engine/event.h"
 #include "events/progress/technologies/tech_classes.h"
+#include "events/world/economy/decentralization.h"
 #include "tasks/framework/kind_by_name.h"
 
 namespace Events {
@@ -146,8 +147,7 @@ void TechEvent::AfterTech()
     if (IsOneOf(techId, FirstTechs))
         Global::GlobalsEvent().tutorial_tech_learnt = true;
     if (techId == "tech_social_elevator" && OpensEndlessMode(techId))
-        if (const auto decentralization = events.FindListed("Decentralization"))
-            decentralization->SafeCall("Unlock");
+        GC().GetEvent<Decentralization>()->Unlock();
     for (const auto& [openedBy, cellId, wonderId] : SandboxWonders)
         if (openedBy == techId && Global::GameParamSelected("company_sandbox"))
             CreatePyramidTask(wonderId, GC().GetCell(cellId));

@@ -75,7 +75,7 @@ Gain Housing(Bonus bonus)
     return [=](TechEvent& event) { Global::AddPopulationLimitModifierFromTeches(event.*bonus); };
 }
 
-Gain Decentralization(Bonus bonus)
+Gain Decentralize(Bonus bonus)
 {
     return [=](TechEvent& event) { Game().AddToDecentralization(std::trunc(event.*bonus)); };
 }
@@ -253,16 +253,16 @@ const std::vector<TechRow>& TechRow::All()
         {"tech_pyramid_builder_towns", {10}, {Percent(Global::WonderRentDiscount)}},
         {"tech_autobiographies", {22}, {Line("culture")}},
         {"tech_mummification_procedure", {10}, {WonderBonus}},
-        {"tech_social_elevator", {24, 1}, {Decentralization(B2), Line("culture")}},
+        {"tech_social_elevator", {24, 1}, {Decentralize(B2), Line("culture")}},
         {"tech_architectural_standardization", {10}, {Percent(Global::WonderDiscountModifier)}},
         {"tech_distant_sea_expeditions", {10}, {Percent(Global::ExploreDurationMod)}},
-        {"tech_hereditary_bureaucracy", {10, 1, 1}, {Decentralization(B2), Percent(Global::TaxesModifier)}},
-        {"tech_regional_necropolises", {1, 2}, {Line("authority"), Decentralization(B2)}},
+        {"tech_hereditary_bureaucracy", {10, 1, 1}, {Decentralize(B2), Percent(Global::TaxesModifier)}},
+        {"tech_regional_necropolises", {1, 2}, {Line("authority"), Decentralize(B2)}},
         {"tech_long_distance_land_expeditions", {10}, {Percent(Global::ExploreDurationMod)}},
-        {"tech_magnification_of_local_authority", {10, 1}, {Decentralization(B2), Percent(Global::TaxesModifier)}},
+        {"tech_magnification_of_local_authority", {10, 1}, {Decentralize(B2), Percent(Global::TaxesModifier)}},
         {"tech_colonial_administration", {30}, {ExpeditionBonus}},
         {"tech_king_s_publicity", {OfPrice(0.01)}, {Line("culture")}},
-        {"tech_feudalization", {10, 5}, {Decentralization(B2), PopulationLimit}},
+        {"tech_feudalization", {10, 5}, {Decentralize(B2), PopulationLimit}},
         {"tech_genesis_of_private_property", {4, 1}, {Line("production"), Line("luxury", B2)}},
         {"tech_re_evaluation_of_life", {OfPrice(0.01), 2}, {Line("culture"), Line("authority", B2)}},
         {"tech_advanced_agriculture", {15}, {Factor("food")}},

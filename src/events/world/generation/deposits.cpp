@@ -2,8 +2,9 @@
 
 #include "core/base/random.h"
 #include "core/game_context.h"
-#include "tasks/framework/kind_by_name.h"
+#include "tasks/framework/task_template.h"
 #include "tasks/improvements/strategic/strategic_resources.h"
+#include "tasks/land/exploring/expeditions.h"
 
 namespace {
 
@@ -47,7 +48,7 @@ std::vector<DepositGroup> DepositGroups()
 void AddResourceTask(CellContext& cell, const StrategicResource& resource)
 {
     StrategicResourceTaskTemplate::PutOn(cell, resource);
-    CreateListedTask("ExploreStrategicResourceTaskTemplate", cell);
+    TaskTemplate::CreateTaskFrom<ExploreStrategicResourceTaskTemplate>(cell);
 }
 
 void AssignResourcesToCells(DepositGroup group)

@@ -1,10 +1,11 @@
 #include "events/engine/event.h"
 #include "events/engine/new_game_setup.h"
-#include "tasks/framework/kind_by_name.h"
 #include "events/world/generation/deposits.h"
+#include "events/world/generation/region_features.h"
 #include "events/world/generation/start_societies.h"
 #include "events/world/generation/start_tasks.h"
 #include "tasks/improvements/buildings/build_menu.h"
+#include "tasks/land/exploring/travels.h"
 #include "tasks/land/nature/vegetation.h"
 #include "tasks/land/places/swamps.h"
 
@@ -120,8 +121,12 @@ void MapGenerator::Begin()
     OpenNeighbours(home);
     GenerateStrategicResources();
     AddTravelTasks();
+    if (NewGameSetup::Instance().HasRegionFeatures)
+        GenerateSimpleTasksOnVarnuMap();
     for (const auto& cell : GC().Varnu->GetAllCells())
         cell->UpdateStrategicImprovements();
+    if (NewGameSetup::Instance().HasMummies && Global::GameParamSelected("mode_mummy"))
+        GenerateMummyTasks(_tutorialCell);
 }
 
 void MapGenerator::GenerateVarnuMap()
@@ -209,7 +214,7 @@ void MapGenerator::AddTravelTasks()
     for (const auto& [id, travel] : GC().Travels)
         AddUniq(origins, travel->OriginCell());
     for (const std::string& origin : origins)
-        CreateListedTask("TravelsTaskTemplate", GC().GetCell(origin), {}, {{"_originCell", origin}});
+        TaskTemplate::CreateTaskFrom(std::make_shared<TravelsTaskTemplate>(origin), GC().GetCell(origin));
 }
 
 void MapGenerator::OpenNeighbours(const CellContext& cell)

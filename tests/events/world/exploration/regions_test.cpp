@@ -1,0 +1,106 @@
+#include "events/world/regions.h"
+
+#include "societies/troubles/cell_states.h"
+#include "tasks/framework/task_template.h"
+#include "tasks/improvements/strategic/varnu_improvement_group.h"
+#include "tasks/land/hazards/curses.h"
+#include "world/task_names.h"
+
+namespace {
+
+StrategicImprovementContext& WorkOf(const CellContext& cell, std::string_view id)
+{
+    return **std::ranges::find(cell.StrategicImprovements(), id, &StrategicImprovementContext::Id);
+}
+
+/// Without the turns of work.
+void Complete(InTheRegions& game, CellContext& cell, std::string_view id)
+{
+    WorkOf(cell, id).Record()->UpgradeActivated = true;
+    game.Game().RunEvent("CompleteStrategicImprovement", &cell);
+    game.Settle();
+}
+
+}
+
+TEST(StrategicImprovement, IsOrderedGivenUpAndBuilt)
+{
+    InTheRegions game;
+    CellContext& cell = game.Rule("ED05");
+    TaskTemplate::CreateTaskFrom<VarnuImprovementGroup>(cell);
+    StrategicImprovementContext& work = WorkOf(cell, "settlements");
+    ASSERT_TRUE(work.UpgradeLevel());
+    cell.RemoveWorker();
+    game.Settle();
+    EXPECT_FALSE(work.UpgradeActivated());
+
+    cell.AddWorker();
+    ASSERT_TRUE(work.UpgradeLevel());
+    EXPECT_FLOAT_EQ(cell.ActiveTask()->Sources().Find("production")->Consumption(), 1.5f * work.Decentralization());
+    game.Turns(5);
+    const int limit = game.Game().PopulationLimit();
+    game.Turns(1);
+
+    EXPECT_TRUE(work.Builded());
+    EXPECT_EQ(WorkOf(cell, "temples").Level(), 2);
+    EXPECT_EQ(game.Game().PopulationLimit(), limit + 1);
+    EXPECT_FLOAT_EQ(cell.GetTask(TaskNames::CreateSociety)->PriceModifiers["production"].MultiplyModifier, 1.1f);
+    EXPECT_EQ(game.FollowNotices(work.IconId()).begin()->second, "ED05");
+}
+
+TEST(StrategicImprovement, BringsWhatItsKindPromises)
+{
+    InTheRegions game;
+    CellContext& cell = game.Rule("ED03");
+    for (const char* id : {"fortress", "resource_development"})
+        cell.AddStrategicImprovement(*FindIn(game.Game().StrategicImprovements, id));
+    cell.AddStrategicImprovementUpgrade(game.Game().StrategicImprovementUpgrades.find("brave_warriors")->second);
+    auto& dues = cell.GetTask(TaskNames::CreateSociety)->PriceModifiers;
+
+    Complete(game, cell, "barracks");
+    Complete(game, cell, "barracks");
+    EXPECT_FLOAT_EQ(dues["army"].AddModifier, (1.5f * 2 + 1) + (1.5f * 2 + 2));
+    Complete(game, cell, "cultivated_land");
+    EXPECT_FLOAT_EQ(dues["food"].MultiplyModifier, 1.2f);
+    Complete(game, cell, "fortress");
+    EXPECT_FLOAT_EQ(cell.BonusFromFortress(), 0.9f);
+    Complete(game, cell, "resource_development");
+    EXPECT_EQ(cell.GetTask("master_limestone")->DevelopmentLevel, 2);
+    EXPECT_TRUE(Global::GlobalsEvent().StrategicResourceDeveloped);
+    game.SetStock("decentralization", 5);
+    Complete(game, cell, "necropolis");
+    EXPECT_EQ(game.Stock("decentralization"), 6);
+    Complete(game, cell, "temples");
+    EXPECT_TRUE(game.Game().WasEventRun("HistoryHeliopolisTemple"));
+}
+
+TEST(CursedLands, SpareThoseWhoFindThemForOneTurn)
+{
+    InTheRegions game;
+    const auto curse = game.Run("KillWorkerFromCursedLands");
+    CellContext& cursed = game.Work("ES02");
+    TaskTemplate::CreateTaskFrom(std::make_shared<CursedLandsTaskTemplate>(99), cursed);
+    const int people = game.Game().Population();
+    curse->Step();
+    EXPECT_EQ(cursed.WorkersCount(), 1);
+    curse->Step();
+    game.Settle();
+    EXPECT_EQ(game.FollowNotices("Icon_poor_land").begin()->second, "ES02");
+    curse->Step(); // nobody is left
+    EXPECT_EQ(cursed.WorkersCount(), 0);
+    EXPECT_EQ(game.Game().Population(), people - 1);
+}
+
+TEST(Blockade, SpreadsBehindEnemiesWhereNoOtherRoadLeads)
+{
+    InTheRegions game;
+    const SocietyContext& enemy = game.Found("EV05", 5);
+    game.Found("EV06", 5);
+    game.Run("GeneralBlockade");
+    const auto isBlocked = [&](const char* id) { return game.Cell(id).HasTask(BlockadeTaskTemplate::TaskName); };
+
+    EXPECT_TRUE(isBlocked("ED06")); // behind EV05
+    EXPECT_TRUE(isBlocked("ED07")); // behind ED06 and EV06
+    EXPECT_FALSE(isBlocked("ED05") || isBlocked("ED04") || isBlocked("ED03"));
+    EXPECT_TRUE(IsOneOf("ED06", enemy.Record()->BlockedRegions));
+}
