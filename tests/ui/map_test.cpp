@@ -258,7 +258,17 @@ TEST_F(MapOnScreen, DISABLED_FrameRate)
         cell->Explore();
         cell->AddWorker();
     }
+    for (const auto& cell : Game().Varnu->GetAllCells()) // a people lives in each that is dry land
+        cell->Explore();
     Answer();
+    for (const bool toCity : {false, true, false, true}) {
+        QElapsedTimer timer;
+        timer.start();
+        toCity ? Game().SwitchToCity() : Game().SwitchToVarnu();
+        Run(0.03);
+        std::printf("switch to the %s map: %lld ms\n", toCity ? "city" : "land", timer.elapsed());
+        Run(2);
+    }
     for (const std::string_view sight : {"city", "rain", "sandstorm", "land"})
         for (const float zoom : {30, 60}) {
             constexpr int Frames = 90;

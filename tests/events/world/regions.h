@@ -31,7 +31,9 @@ public:
     /// The same among subjects.
     CellContext& Rule(std::string_view cellId)
     {
-        Found(cellId).SetControlType(SocietyControlType::Controlled);
+        SocietyContext& subjects = Found(cellId);
+        subjects.SetControlType(SocietyControlType::Controlled);
+        subjects.UpdateCellResources(Cell(cellId));
         Settle();
         AnswerAll();
         return Work(cellId);

@@ -66,7 +66,7 @@ void KillWorkerFromCursedLands::KillAround(CellContext& cursed)
     cell.InvokeKilled(this);
     GC().KillWorker();
     _targets.push_back(cell.ID());
-    UI().AddNotification({.Icon = "Icon_poor_land",
+    UI().AddNotification({.Icon = CursedLandsTaskTemplate::IconId,
                           .Background = "menu_red",
                           .Method = "MoveTo",
                           .Tooltip = "task_varnu_cursed_lands_kill_notification"});

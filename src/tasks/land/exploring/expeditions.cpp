@@ -150,6 +150,7 @@ void StrategicResourcesExpeditionTemplate::PutOn(CellContext& cell)
         if (cell.LandTypeId() == Consts::LandType::VarnuSea)
             task.WorkerBackgroundId = cell.CellLandType().WorkerBackground;
     });
+    cell.UpdateProductivity(); // they eat from the first turn on
 }
 
 TaskTemplate StrategicResourcesExpeditionTemplate::CreateTemplate()

@@ -13,7 +13,7 @@ template const ClassInfo& ClassOf<CursedPlaceTaskTemplate>();
 
 namespace {
 
-constexpr auto CurseIcon = "Icon_poor_land";
+constexpr auto CurseIcon = CursedLandsTaskTemplate::IconId;
 
 TaskTemplate Curse(const char* name, std::function<std::string(const IEffectSource&)> liftingText)
 {

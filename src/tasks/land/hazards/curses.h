@@ -5,7 +5,7 @@
 /// A region in and around which workers die. The event "KillWorkerFromCursedLands" does the killing.
 class CursedLandsTaskTemplate : public TaskTemplateSource {
 public:
-    static constexpr auto TaskName = "task_varnu_cursed_lands_name";
+    static constexpr auto TaskName = "task_varnu_cursed_lands_name", IconId = "Icon_poor_land";
     static constexpr int MinChance = 5, MaxChance = 20;
     /// And a turn more for each level of threat.
     static constexpr int RemoveCurseDuration = 4;

@@ -49,10 +49,13 @@ TEST(Expedition, EachOfOneTurnReportsItsOwnRegionAlsoAfterALoad)
     for (const char* id : {"ED03", "ED10"}) {
         game.Work(id);
         ASSERT_TRUE(game.SendExpedition(id));
-        game.Expedition(id)->SetProgress(9);
     }
     StrategicResourcesExpedition::SendFree(game.Work("ES02"));
-    game.Turns(1);
+    for (const char* id : {"ED03", "ED10"}) {
+        game.Expedition(id)->SetProgress(10);
+        game.Cell(id).AfterTurn();
+    }
+    game.Settle();
     game.SaveAndLoad();
 
     const auto places = game.FollowNotices("icon_djed");
