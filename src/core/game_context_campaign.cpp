@@ -1,6 +1,7 @@
 #include "core/game_context.h"
 #include "core/settings/localization_manager.h"
 #include "events/engine/game_event_controller.h"
+#include "events/story/skip_trial.h"
 
 namespace {
 
@@ -45,13 +46,11 @@ std::string_view GameContext::GetIncompleteQuest() const
 
 void GameContext::SkipTrial(std::string_view trialNameKey, bool gameOver)
 {
-    const auto event = GameEventController::Instance().FindListed("SkipTrial");
-    if (!event)
-        return;
-    event->Set("SkippedTrialName", Json(LocalizationManager::Get(trialNameKey)));
-    event->Set("IncompleteQuestName", Json(LocalizationManager::Get(GetIncompleteQuest())));
-    event->Set("GameOver", Json(gameOver));
-    RunEvent("SkipTrial");
+    if (const auto skip = RunEvent<Events::SkipTrial>()) {
+        skip->SkippedTrialName = LocalizationManager::Get(trialNameKey);
+        skip->IncompleteQuestName = LocalizationManager::Get(GetIncompleteQuest());
+        skip->GameOver = gameOver;
+    }
 }
 
 std::shared_ptr<Wonder> GameContext::GetUserWonder(std::string_view id)

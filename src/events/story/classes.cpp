@@ -5,6 +5,7 @@ namespace Events {
 // clang-format off
 constexpr std::initializer_list<ClassGetter> storyEvents{
     ClassOf<class StrategicResourcesExpedition>,
+    ClassOf<class SkipTrial>,
 };
 // clang-format on
 

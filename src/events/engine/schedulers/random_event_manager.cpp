@@ -296,12 +296,17 @@ void RandomEventManager::ExpeditionEventExecuted(std::string eventId)
 
 void RandomEventManager::ActivateSethProtection()
 {
+    SpendSethProtection(UI());
+}
+
+void SpendSethProtection(UIProxy ui)
+{
     Global::AddSethProtects(-1);
-    PlaySoundInQueue(EventSoundType::Positive, true);
-    UI().ShowDialog({.Header = "cult_seth_event_protect_activated_title",
-                     .Message = LM("cult_seth_event_protect_activated_text", 1),
-                     .Fresco = "cult_seth",
-                     .Layout = "left"});
+    ui.ExecuteInQueue([] { SoundSystem::PlayInQueue(EventSoundType::Positive, true); });
+    ui.ShowDialog({.Header = "cult_seth_event_protect_activated_title",
+                   .Message = LM("cult_seth_event_protect_activated_text", 1),
+                   .Fresco = "cult_seth",
+                   .Layout = "left"});
 }
 
 }

@@ -28,4 +28,7 @@ private:
     BOOST_DESCRIBE_CLASS(RandomEventManager, (EventManager), (ExpeditionEventExecuted, ActivateSethProtection), (), ())
 };
 
+/// Seth has warded off an evil event: takes one of his charges and tells the player.
+void SpendSethProtection(UIProxy ui);
+
 }

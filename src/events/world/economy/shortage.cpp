@@ -33,10 +33,7 @@ void Shortage::RunAncestorsOblivion()
 EventDialog Shortage::Explanation(std::string message, std::string fresco) const
 {
     return {
-        .Header = _sign.Title,
-        .Message = std::move(message),
-        .Fresco = std::move(fresco),
-        .Buttons = {{.Text = "quest_button_help_text", .Tooltip = "quest_button_help_tooltip", .Method = "ShowHelp"}}};
+        .Header = _sign.Title, .Message = std::move(message), .Fresco = std::move(fresco), .Buttons = {HelpButton()}};
 }
 
 void Shortage::ShowWarning(std::string message, std::string fresco)
@@ -91,13 +88,6 @@ DialogButton SiteButton(const std::string& key, std::initializer_list<std::strin
 {
     const CellContext* site = FindBuildingSite(abilities);
     return PlaceButton(key, [id = site ? site->ID() : ""] { return GameContext::Current().FindCell(id); });
-}
-
-DialogButton BackButton(std::string method)
-{
-    return {.Text = "quest_new_society_button_back_text",
-            .Tooltip = "quest_new_society_button_back_tooltip",
-            .Method = std::move(method)};
 }
 
 }

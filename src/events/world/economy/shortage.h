@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/engine/game_event.h"
+#include "events/engine/interface/page_buttons.h"
 
 namespace Events {
 
@@ -50,6 +51,5 @@ const CellContext* FindBuildingSite(std::initializer_list<std::string_view> abil
 /// with "_text" and "_tooltip".
 DialogButton PlaceButton(const std::string& key, std::function<const CellContext*()> find);
 DialogButton SiteButton(const std::string& key, std::initializer_list<std::string_view> abilities);
-DialogButton BackButton(std::string method);
 
 }
