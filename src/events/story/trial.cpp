@@ -65,9 +65,9 @@ void Trial::ShowInfo()
     ShowPage(_rules.InfoText, {HelpButton(), BackButton()});
 }
 
-Medal Trial::MedalByTurnsLeft() const
+Medal Trial::MedalFor(int turnsLeft) const
 {
-    return Duration > _rules.GoldAbove ? Medal::Gold : Duration > _rules.SilverAbove ? Medal::Silver : Medal::Bronze;
+    return turnsLeft > _rules.GoldAbove ? Medal::Gold : turnsLeft > _rules.SilverAbove ? Medal::Silver : Medal::Bronze;
 }
 
 int Trial::TurnForNext(Medal medal) const
@@ -82,7 +82,7 @@ int Trial::ExtraOfNext(Medal medal) const
 
 std::string Trial::MedalInReach()
 {
-    switch (MedalByTurnsLeft()) {
+    switch (MedalFor(_rules.IsWonAtTurnsEnd ? Duration - 1 : Duration)) {
     case Medal::Gold:
         return LM("trial_in_reach_gold", TurnForNext(Medal::Silver));
     case Medal::Silver:

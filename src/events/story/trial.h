@@ -46,6 +46,7 @@ struct TrialRules {
     const char* HelpText;
     const char* InfoText;
     ResultPages Success, Failure;
+    bool IsWonAtTurnsEnd = false; // so the turn under way counts as spent for the medal in reach
 };
 
 /// One of the eight chapters of the campaign: a goal, a number of turns, a dialog with actions, and a medal.
@@ -100,7 +101,7 @@ protected:
     // Medals
     int StartTurn() const { return _startTurn; }
     int LastTurn() const { return _startTurn + _rules.Turns; }
-    Medal MedalByTurnsLeft() const;
+    Medal MedalByTurnsLeft() const { return MedalFor(Duration); }
     int Reward(Medal medal) const { return _rules.Rewards[static_cast<int>(medal)]; }
     /// Of bronze and silver: the turn before which the next medal was to be had, and what more it brings.
     int TurnForNext(Medal medal) const;
@@ -125,6 +126,7 @@ protected:
     bool StrikeWithOneOf(const std::vector<std::string_view>& eventIds);
 
 private:
+    Medal MedalFor(int turnsLeft) const;
     void ShowPage(DialogText text, std::vector<DialogButton> buttons);
     void ShowResult(const ResultPages& pages);
 
