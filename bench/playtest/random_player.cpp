@@ -10,6 +10,8 @@
 #include "playtest/checks.h"
 #include "tasks/framework/abilities.h"
 #include "tasks/framework/orders.h"
+#include "tasks/improvements/wonders/wonder_plan.h"
+#include "tasks/improvements/wonders/wonder_project.h"
 
 #include <boost/algorithm/string/predicate.hpp>
 
@@ -92,21 +94,14 @@ void RandomPlayer::PlayTurn()
 void RandomPlayer::PressAnything()
 {
     static constexpr std::pair<void (RandomPlayer::*)(), std::size_t> Weights[] = {
-        {&RandomPlayer::GiveOrder, 24},
-        {&RandomPlayer::CancelOrder, 2},
-        {&RandomPlayer::ImproveRegion, 6},
-        {&RandomPlayer::PlaceWorker, 16},
-        {&RandomPlayer::TakeWorker, 6},
-        {&RandomPlayer::SelectCell, 3},
-        {&RandomPlayer::Hire, 3},
-        {&RandomPlayer::Dismiss, 1},
-        {&RandomPlayer::PressIcon, 18},
-        {&RandomPlayer::Learn, 5},
-        {&RandomPlayer::Worship, 4},
-        {&RandomPlayer::ServeGod, 4},
-        {&RandomPlayer::BuyEndlessUpgrade, 2},
-        {&RandomPlayer::SwitchMap, 6},
-        {&RandomPlayer::SaveAndLoad, 2}};
+        {&RandomPlayer::GiveOrder, 24},    {&RandomPlayer::CancelOrder, 2},
+        {&RandomPlayer::ImproveRegion, 6}, {&RandomPlayer::DesignWonder, 3},
+        {&RandomPlayer::PlaceWorker, 16},  {&RandomPlayer::TakeWorker, 6},
+        {&RandomPlayer::SelectCell, 3},    {&RandomPlayer::Hire, 3},
+        {&RandomPlayer::Dismiss, 1},       {&RandomPlayer::PressIcon, 18},
+        {&RandomPlayer::Learn, 5},         {&RandomPlayer::Worship, 4},
+        {&RandomPlayer::ServeGod, 4},      {&RandomPlayer::BuyEndlessUpgrade, 2},
+        {&RandomPlayer::SwitchMap, 6},     {&RandomPlayer::SaveAndLoad, 2}};
     if (IsOver())
         return;
     std::size_t total = 0;
@@ -229,6 +224,28 @@ void RandomPlayer::ImproveRegion()
     _journal.Note(Game().Turn(), "improve " + cell->ID() + " with " + work->Id());
     if (SendWorker(*cell) && Orders::CanUpgrade(*cell, *work))
         work->UpgradeLevel();
+}
+
+void RandomPlayer::DesignWonder()
+{
+    CellContext* cell = AnyCell([](const CellContext& cell) {
+        return std::ranges::any_of(cell.ActivatedAbilities(), [](const auto& ability) {
+            return ability->Name() == "ability_wonder_customize" && ability->CanPress();
+        });
+    });
+    if (!cell)
+        return;
+    const auto wonder = cell->GetTask(CreateWonderTaskTemplate::TaskName)->Kind.As<WonderKind>()->GetWonder();
+    _journal.Note(Game().Turn(), "design " + wonder->Id);
+    WonderPlan plan(*wonder);
+    for (const WonderParamGroup group : WonderPlan::Groups) {
+        const auto options = plan.Options(group);
+        const WonderPlan::Option& option = AnyOf(options);
+        CheckText(option.Tooltip, option.Key);
+        plan.Choose(group, option.Key);
+    }
+    CheckText(plan.CostText() + plan.RentText() + plan.BonusText(), wonder->Id);
+    CustomizeWonderEffect::BuildWonder(*cell, wonder, plan.GetCurrentSettings());
 }
 
 bool RandomPlayer::SendWorker(CellContext& cell)

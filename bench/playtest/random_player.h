@@ -25,6 +25,7 @@ private:
     void GiveOrder();
     void CancelOrder();
     void ImproveRegion();
+    void DesignWonder();
     void PlaceWorker();
     void TakeWorker();
     void SelectCell();

@@ -23,6 +23,7 @@ Item {
         }
         CultScreen { id: cults }
         TechScreen { id: techs }
+        WonderBuilder {}
         QuizScreen {}
     }
 }

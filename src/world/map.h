@@ -26,6 +26,15 @@ public:
     BOOST_DESCRIBE_CLASS(Map, (Model), (BoundsX, BoundsY, ScaleX, ScaleY, Cells, MapObjects, Name), (), ())
 };
 
+/// How a finished wonder comes into sight.
+struct WonderUnveiling {
+    bool WithEffect = false; // the camera comes close first
+    bool CityMap = true;
+    std::shared_ptr<IQueueLocker> Source{}; // among whose steps that plays
+    const CellContext* Cell = nullptr;      // where the camera looks before
+    bool PlaySound = true;
+};
+
 /// Keeps whether the object is to be seen and passes on to its view how it comes and goes.
 /// Without a view only the record changes.
 class MapObjectContext : public Context {
@@ -47,8 +56,8 @@ public:
     SignalOf<std::shared_ptr<IQueueLocker>> OnHide;
     SignalOf<bool> OnShowIm, OnHideIm; // whether instantly
     SignalOf<std::string_view> OnShowChild;
-    /// The look of a wonder: with effect, on the city map, with sound.
-    SignalOf<const WonderSettings&, bool, bool, bool> OnWonderApplied;
+    /// A wonder has got its look.
+    SignalOf<const WonderSettings&, const WonderUnveiling&> OnWonderApplied;
     bool SoundPlayed = false;
 
 private:

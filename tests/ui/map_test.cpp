@@ -186,7 +186,7 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     look.SizeId = "colossal";
     look.MaterialId = "white_stone";
     wonder.ShowImmediately("", true);
-    wonder.OnWonderApplied(look, true, true, true);
+    wonder.OnWonderApplied(look, {.WithEffect = true});
     Run(1);
     EXPECT_TRUE(MapViewController::Instance().WonderAnimationActive);
     EXPECT_FALSE(Shows("wonder_right_pyramid_white_stone"));
@@ -238,7 +238,7 @@ TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
     look.SizeId = "high";
     look.StepsCount = 3;
     Game().City->FindMapObject("joser")->ShowImmediately("", true);
-    Game().City->FindMapObject("joser")->OnWonderApplied(look, false, true, false);
+    Game().City->FindMapObject("joser")->OnWonderApplied(look, {.PlaySound = false});
     Run(1.2);
     EXPECT_TRUE(Shows("wonder_step_pyramid_unfinished"));
 

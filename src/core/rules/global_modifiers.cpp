@@ -5,13 +5,12 @@
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "societies/society_context.h"
+#include "tasks/improvements/wonders/wonder_project.h"
+#include "world/task_names.h"
 
 namespace {
 
 using Events::Globals;
-
-/// What one wonder built in haste adds to the chance of bad events, in percent.
-constexpr float EvilEventChances = 40;
 
 void UpdateProductivityWhere(auto condition)
 {
@@ -22,7 +21,7 @@ void UpdateProductivityWhere(auto condition)
 
 void UpdateWonderSites(float)
 {
-    UpdateProductivityWhere([](const CellContext& cell) { return cell.HasTask("task_wonder_progress_name"); });
+    UpdateProductivityWhere([](const CellContext& cell) { return cell.HasTask(TaskNames::WonderProgress); });
 }
 
 void UpdateSocietyCells(float)
@@ -132,7 +131,7 @@ void Global::ModifyWonderRent(float factor)
 void Global::AddSpeedUpWonder(Text wonderId)
 {
     GlobalsEvent().SpeedUpWonders.emplace_back(wonderId);
-    AddExtraChanceToRunEvilEvents(EvilEventChances * 0.01f);
+    AddExtraChanceToRunEvilEvents(CreateWonderTaskTemplate::EvilEventChances * 0.01f);
 }
 
 void Global::RemoveSpeedUpWonder(Text wonderId)
@@ -142,7 +141,7 @@ void Global::RemoveSpeedUpWonder(Text wonderId)
     if (wonder == wonders.end())
         return;
     wonders.erase(wonder);
-    AddExtraChanceToRunEvilEvents(-EvilEventChances * 0.01f);
+    AddExtraChanceToRunEvilEvents(-CreateWonderTaskTemplate::EvilEventChances * 0.01f);
 }
 
 void Global::AddExtraChanceToRunEvilEvents(float value)

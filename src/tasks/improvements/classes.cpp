@@ -3,6 +3,7 @@
 // clang-format off
 constexpr std::initializer_list<ClassGetter> improvementTaskKinds{
     ClassOf<class BarracksUpgradesTaskTemplate>,
+    ClassOf<class CreateWonderTaskTemplate>,
     ClassOf<class DemolishImprovementTaskTemplate>,
     ClassOf<class DevelopmentResourceTaskTemplate>,
     ClassOf<class FieldFlaxUpgradesTaskTemplate>,
@@ -24,6 +25,9 @@ constexpr std::initializer_list<ClassGetter> improvementTaskKinds{
     ClassOf<class TempleLandsTaskTemplate>,
     ClassOf<class UltimateOrderTaskTemplate>,
     ClassOf<class VarnuImprovementGroup>,
+    ClassOf<class WonderCompletedTaskTemplate>,
+    ClassOf<class WonderGroupTaskTemplate>,
+    ClassOf<class WonderInProgressTaskTemplate>,
     ClassOf<class WorkshopUpgradesTaskTemplate>,
 };
 // clang-format on

@@ -121,18 +121,22 @@ void MapObjectView::Change(bool isShown, bool instantly, EffectQueue::Locker loc
     });
 }
 
-void MapObjectView::OnWonderApplied(const WonderSettings& settings, bool withEffect, bool cityMap, bool playSound)
+void MapObjectView::OnWonderApplied(const WonderSettings& settings, const WonderUnveiling& unveiling)
 {
     if (!_stand || (!FindLandmark(_name) && !std::ranges::count(Forms, settings.FormId)))
         return LogError("Form " + settings.FormId + " not found for " + ID());
     _look = settings;
-    if (withEffect && !Global::Flags::Instance().SilentBuildingMode) {
+    if (unveiling.WithEffect && !Global::Flags::Instance().SilentBuildingMode) {
         _animating = true;
-        EffectQueue::Instance().Add(
-            [view = weak_from_this(), target = *_stand, cityMap] { return PlayEffect(view, target, cityMap); });
+        if (unveiling.Source && unveiling.Cell)
+            MapDragController::Instance().LookTo(unveiling.Source, *unveiling.Cell);
+        EffectQueue::Instance().Add(unveiling.Source,
+                                    [view = weak_from_this(), target = *_stand, cityMap = unveiling.CityMap] {
+                                        return PlayEffect(view, target, cityMap);
+                                    });
         return;
     }
-    if (playSound && !_object.SoundPlayed)
+    if (unveiling.PlaySound && !_object.SoundPlayed)
         AskForSound();
     SetShown(true);
 }
@@ -190,5 +194,5 @@ float MapObjectView::Built() const
         return float(_look.StepsCount) / float(steps);
     // A smooth pyramid and the lowest mastaba have no steps to tell it by.
     const Wonder* wonder = WonderShownAs(_name);
-    return wonder && wonder->Incompleted ? 0.5f : 1;
+    return wonder && wonder->BuildedWonder && (wonder->Incompleted || wonder->Progress > 0) ? wonder->Progress : 1;
 }

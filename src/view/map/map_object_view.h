@@ -4,6 +4,7 @@
 #include "world/wonder.h"
 
 class MapObjectContext;
+struct WonderUnveiling;
 
 /// One building, herd or wonder: whether it stands on the map by now, and how it looks. The record may be ahead of
 /// it, as it comes and goes when the effect queue gets there.
@@ -38,7 +39,7 @@ public:
 private:
     void SetShown(bool isShown);
     void Change(bool isShown, bool instantly, EffectQueue::Locker locker = nullptr);
-    void OnWonderApplied(const WonderSettings& settings, bool withEffect, bool cityMap, bool playSound);
+    void OnWonderApplied(const WonderSettings& settings, const WonderUnveiling& unveiling);
     static Routine PlayEffect(std::weak_ptr<MapObjectView> view, QPointF target, bool cityMap);
     void AskForSound();
     /// So much of a tomb has been built.

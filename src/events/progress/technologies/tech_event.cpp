@@ -1,10 +1,10 @@
 #include "events/progress/technologies/tech_event.h"
 
 #include "core/base/log.h"
+#include "events/campaign/wonders/wonder_quest.h"
 #include "events/engine/event.h"
 #include "events/progress/technologies/tech_classes.h"
 #include "events/world/economy/decentralization.h"
-#include "tasks/framework/kind_by_name.h"
 
 namespace Events {
 
@@ -157,18 +157,9 @@ void TechEvent::AfterTech()
 
 void TechEvent::CreatePyramidTask(std::string_view pyramidId, CellContext& targetCell)
 {
-    const bool isSeen = targetCell.IsExplored();
-    if (isSeen)
+    if (targetCell.IsExplored())
         UI().MoveCameraTo(targetCell);
-    const auto fadeIn = [&](CellTask& task) {
-        if (!isSeen)
-            return;
-        task.Activated = task.Visible = false;
-        PlaySoundInQueue(EventSoundType::TaskPositive, true);
-        UI().FadeInTaskIcon(targetCell, Shared(&task));
-    };
-    CreateListedTask("CreateWonderTaskTemplate", targetCell, fadeIn,
-                     {{"_wonderId", ToJson(GC().GetUserWonder(pyramidId)->ModelID())}});
+    PlaceWonderSite(*this, *GC().GetUserWonder(pyramidId), targetCell);
 }
 
 }

@@ -1,0 +1,86 @@
+#include "tasks/improvements/wonders/wonder_kind.h"
+
+#include "tasks/task_kind.h"
+
+template const ClassInfo& ClassOf<WonderKind>();
+
+namespace {
+
+std::string IconWord(const ResourceAmount& amount)
+{
+    return std::string(Consts::Resource::ResourceToIcon(amount.ResourceId));
+}
+
+}
+
+bool Wonders::IsTomb(const Wonder& wonder)
+{
+    return wonder.AbilityId == "ability_build_wonder_pyramids";
+}
+
+bool Wonders::IsSneferuHouse(const Wonder& wonder)
+{
+    return wonder.Id.starts_with("Sneferu_House_");
+}
+
+const std::string& Wonders::IconOf(const Wonder& wonder)
+{
+    return GetIn(GameContext::Current().AbilityAssets, wonder.AbilityId).IconId;
+}
+
+std::string Wonders::Title(std::string_view wonderId)
+{
+    return LM(Global::GetWonderTitleId(wonderId));
+}
+
+std::string Wonders::CostText(const Wonder& wonder, std::string_view key)
+{
+    const auto priceIn = [cost = wonder.GetCost()](std::string_view resourceId) {
+        const auto line = std::ranges::find(cost, resourceId, &ResourceAmount::ResourceId);
+        const float amount = line == cost.end() ? 0 : line->Amount;
+        return MathUtility::ToShortText(amount * GameContext::Current().WonderCostDiscount());
+    };
+    return LM(key, priceIn("production"), priceIn("luxury"), wonder.GetDuration());
+}
+
+std::string Wonders::RentText(const Wonder& wonder)
+{
+    return LM("wonder_rent_text", ListText(wonder.GetRent(), -1));
+}
+
+std::string Wonders::BonusText(const Wonder& wonder, float factor)
+{
+    std::string text = AmountsText("wonder_bonus_1", "wonder_bonus_2", wonder.GetBonus(), factor);
+    if (IsSneferuHouse(wonder))
+        text = LM("wonder_bonus_text_sneferu", Global::SneferuHouseBonus);
+    else if (!text.empty())
+        text = LM("wonder_bonus_text", text);
+    text += OsirisLine(wonder.GetOsirisBonus());
+    if (Global::GameParamSelected("mode_mummy") && Global::MummyKillTombsBonusAvailable())
+        text += LM("tooltip_bonus_versus_mummies", Global::MummyKillBonusPerTomb);
+    return text;
+}
+
+std::string Wonders::OsirisLine(float bonus)
+{
+    return Global::ShowValue(bonus) ? "\n" + LM("wonder_bonus_text_osiris", MathUtility::ToShortText(bonus)) : "";
+}
+
+std::string Wonders::AmountsText(std::string_view one, std::string_view two, const std::vector<ResourceAmount>& amounts,
+                                 float factor)
+{
+    const auto shown = [&](std::size_t i) { return MathUtility::ToShortText(amounts[i].Amount * factor); };
+    if (amounts.empty())
+        return {};
+    return amounts.size() == 1 ? LM(one, shown(0), IconWord(amounts[0]))
+                               : LM(two, shown(0), IconWord(amounts[0]), shown(1), IconWord(amounts[1]));
+}
+
+std::string Wonders::ListText(const std::vector<ResourceAmount>& amounts, float factor)
+{
+    std::string text;
+    for (const ResourceAmount& amount : amounts)
+        text += (text.empty() ? "" : " ") + MathUtility::ToShortText(amount.Amount * factor)
+                + " <icon=" + IconWord(amount) + "/>";
+    return text;
+}

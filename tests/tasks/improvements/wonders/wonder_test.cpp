@@ -1,0 +1,151 @@
+#include "events/engine/globals.h"
+#include "core/base/math_utility.h"
+#include "scenes.h"
+#include "tasks/framework/task_template.h"
+#include "tasks/improvements/wonders/wonder_completion.h"
+#include "tasks/improvements/wonders/wonder_plan.h"
+#include "wonder_scenes.h"
+
+#include <gtest/gtest.h>
+
+KIND_SCENE("CreateWonderTaskTemplate", "WonderInProgressTaskTemplate", "WonderCompletedTaskTemplate")
+{
+    const auto made = FromJson<std::shared_ptr<TaskTemplateSource>>(
+        Json{{"$type", kind}, {"_wonderId", ToJson(game.Game().GetUserWonder("Tomb_Teti")->ModelID())}});
+    return TaskTemplate::CreateTaskFrom(made, game.Cell(kind.starts_with("Create") ? "MS04" : "MS07"));
+}
+
+namespace {
+
+std::shared_ptr<Wonder> MarkSite(GameDriver& game, std::string_view wonderId, std::string_view cellId)
+{
+    const auto wonder = game.Game().GetUserWonder(wonderId);
+    TaskTemplate::CreateTaskFrom(std::make_shared<CreateWonderTaskTemplate>(*wonder), game.Cell(cellId));
+    return wonder;
+}
+
+float Charged(GameDriver& game, std::string_view cellId, std::string_view resourceId)
+{
+    return game.Cell(cellId).FindTask(TaskNames::WonderProgress)->Sources().Find(resourceId)->Consumption();
+}
+
+void OpenAllWaysToBuild(GameContext& game)
+{
+    const auto open = [](const auto& options) {
+        for (const auto& [id, option] : options)
+            option->RequiredTechnologyId.clear();
+    };
+    open(game.WonderForms), open(game.WonderSizes), open(game.WonderFinishes), open(game.WonderGalleries);
+}
+
+}
+
+TEST(AWonder, IsBuiltTurnByTurnAndThenYieldsAndCosts)
+{
+    WonderGame game;
+    MarkSite(game, "Tomb_Aha", "MS02");
+    ASSERT_TRUE(game.BeginTomb("MS02"));
+    EXPECT_FLOAT_EQ(Charged(game, "MS02", "production"), 10);
+    game.Turns(3);
+    EXPECT_TRUE(game.Game().City->FindMapObject("ms02_wonder_site")->IsVisible());
+    EXPECT_FALSE(game.Order("MS02", "ability_wonder_customize"));
+    EXPECT_FALSE(game.Order("MS02", "ability_wonder_go_all_out")) << "one turn is left";
+    game.SaveAndLoad();
+    game.Turns(1);
+
+    CellContext& cell = game.Cell("MS02");
+    ASSERT_TRUE(cell.HasTask("Tomb_Aha"));
+    EXPECT_FALSE(game.HasSite("MS02") || game.Work("MS02"));
+    EXPECT_FLOAT_EQ(cell.GetTask("Tomb_Aha")->Prices["authority"], 0.7f);
+    EXPECT_FLOAT_EQ(Global::GlobalsEvent().OsirisPowerBonus, 0.1f);
+    EXPECT_TRUE(cell.HasTask("Tomb_Aha_upkeep_production") && cell.HasTask(TaskNames::WonderGroup));
+    EXPECT_TRUE(game.Game().City->FindMapObject("Tomb_Aha")->IsVisible());
+    EXPECT_TRUE(game.Game().Varnu->FindMapObject("ED03_Tomb_Aha")->IsVisible());
+    EXPECT_FALSE(game.Game().City->FindMapObject("ms02_wonder_site")->IsVisible());
+
+    game.Use(cell, RemoveWonderEffect(game.Game().UserWonders().back()));
+    EXPECT_FALSE(cell.HasTask("Tomb_Aha") || cell.HasTask("Tomb_Aha_upkeep_production"));
+}
+
+TEST(AWonder, CostsWhatItsPlanShowsForEveryChoice)
+{
+    WonderGame game;
+    OpenAllWaysToBuild(game.Game());
+    Global::AddModifier(Global::WonderDiscountModifier, 15);
+    Global::AddModifier(Global::TempleBonusModifier, 10);
+    Global::AddModifier(Global::ImprovementCostDiscountModifier, 20);
+    Global::AddModifier(Global::WonderDurationModifier, 25);
+    const auto wonder = MarkSite(game, "Tomb_Aha", "MS02");
+    ASSERT_TRUE(game.BeginTomb("MS02"));
+
+    WonderPlan plan(*wonder);
+    for (int choice = 0; choice < 81; ++choice) {
+        for (int digits = choice; const WonderParamGroup group : WonderPlan::Groups)
+            plan.Choose(group, plan.Options(group).at(std::exchange(digits, digits / 3) % 3).Key);
+        CustomizeWonderEffect::BuildWonder(game.Cell("MS02"), wonder, plan.GetCurrentSettings());
+        ASSERT_EQ(plan.CostText(),
+                  LM("wonder_cost_text_single", MathUtility::ToShortText(Charged(game, "MS02", "production")),
+                     MathUtility::ToShortText(Charged(game, "MS02", "luxury")), game.Work("MS02")->Complexity));
+    }
+    EXPECT_EQ(plan.TopPreview(), "tomb_constructor_pyramid_big_granite");
+    EXPECT_EQ(plan.BottomPreview(), "tomb_constructor_crypt_big");
+    EXPECT_TRUE(wonder->WasCustomized);
+
+    plan.ResetWonderSettingsToDefault();
+    CustomizeWonderEffect::BuildWonder(game.Cell("MS02"), wonder, plan.GetCurrentSettings());
+    EXPECT_FALSE(wonder->WasCustomized);
+}
+
+TEST(AWonder, HasNoLockedOptionInItsPlan)
+{
+    WonderGame game;
+    Global::GlobalsEvent().SmallSizeForWondersLocked = true;
+    WonderPlan plan(GetIn(game.Game().DefaultWonders, "Tomb_Teti")); // a small true pyramid
+    EXPECT_EQ(plan.GetCurrentSettings().SizeId, "high");
+    EXPECT_EQ(plan.GetCurrentSettings().FormId, "mastaba");
+}
+
+TEST(AWonder, InHasteIsDearerAndRiskierUntilTheWorkEnds)
+{
+    WonderGame game;
+    MarkSite(game, "Tomb_Raneb", "MS04");
+    EXPECT_FALSE(game.Order("MS04", "ability_wonder_modify"));
+    game.BeginTomb("MS04");
+    ASSERT_TRUE(game.Order("MS04", "ability_wonder_modify"));
+    EXPECT_FLOAT_EQ(Charged(game, "MS04", "production"), 22);
+    EXPECT_FLOAT_EQ(Global::GlobalsEvent().ExtraChanceToRunEvilEvents, 0.4f);
+    game.Turns(2);
+    EXPECT_EQ(game.Work("MS04")->Progress, 4);
+    game.Cell("MS04").CancelTask(game.Cell("MS04").FindTask(TaskNames::WonderProgress), false, true);
+    EXPECT_FLOAT_EQ(Global::GlobalsEvent().ExtraChanceToRunEvilEvents, 0);
+}
+
+TEST(AWonder, AllOutTakesFourPricesAndALifeForATurn)
+{
+    WonderGame game;
+    MarkSite(game, "white_wall", "MH03");
+    game.Order("MH03", "ability_build_wonder_wall");
+    game.SetStock("production", 23);
+    EXPECT_FALSE(game.Order("MH03", "ability_wonder_go_all_out"));
+    game.SetStock("production", 4 * 24);
+    for (int lives = 0; lives < 4; ++lives) {
+        EXPECT_EQ(std::ranges::count(game.Achievements, "BUILD_SPEEDUP"), 0);
+        ASSERT_TRUE(game.Order("MH03", "ability_wonder_go_all_out"));
+    }
+    EXPECT_EQ(game.Stock("production"), 0);
+    EXPECT_EQ(game.Game().Population(), 2);
+    EXPECT_EQ(game.Work("MH03")->Complexity, 4);
+    EXPECT_EQ(std::ranges::count(game.Achievements, "BUILD_SPEEDUP"), 1);
+}
+
+TEST(AWonder, CutShortHasFewerStepsAndYieldsLessButCoversOlderTombs)
+{
+    WonderGame game;
+    OpenAllWaysToBuild(game.Game());
+    const auto older = game.Game().GetUserWonder("Tomb_Raneb"), pyramid = game.Game().GetUserWonder("joser");
+    game.Use(game.Cell("MS04"), CompleteWonderEffect(older));
+    game.Use(game.Cell("MS04"), CompleteWonderEffect(pyramid, 0.5f));
+    EXPECT_EQ(pyramid->BuildedWonder->StepsCount, 3);
+    EXPECT_FLOAT_EQ(game.Cell("MS04").GetTask("joser")->Prices["authority"], 0.4f);
+    EXPECT_FALSE(game.Game().City->FindMapObject("Tomb_Raneb")->IsVisible() || older->BuildedWonder);
+}
