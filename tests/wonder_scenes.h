@@ -9,6 +9,7 @@
 struct WonderGame : GameDriver {
     explicit WonderGame(const GameStart& start = {}) : GameDriver(start)
     {
+        AnswerAll();
         ClearLand();
         Game().SetPopulationLimit(10);
         Game().SetPopulation(6);

@@ -80,10 +80,10 @@ TEST_F(WondersOnScreen, ATombFromItsSiteToItsUnveilingPictures)
     EXPECT_EQ(work->Prices["production"], -13);
     work->Complexity = 2;
     Answer();
-    Click("nextTurn");
+    Click("endTurn");
     Answer();
     Look(cell, 30, "wonder_work");
-    Click("nextTurn");
+    Click("endTurn");
     ASSERT_TRUE(RunUntil([&] {
         for (const char* button : {"answer0", "closeEvent"})
             if (CanPress(button))

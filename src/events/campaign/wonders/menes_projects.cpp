@@ -3,6 +3,7 @@
 #include "events/campaign/wonders/completion_choices.h"
 #include "events/campaign/wonders/wonder_quest.h"
 #include "events/engine/event.h"
+#include "events/world/economy/inefficiency.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/wonders/wonder_kind.h"
 
@@ -144,8 +145,7 @@ void MenesProjects::End()
     if (events.IsEventActive("VarnuUnionTrialFailed"))
         events.GetEvent("VarnuUnionTrialFailed")->Set("MenesProjectEnded", Json(true));
     ControlSocieties();
-    if (const auto inefficiency = events.FindListed("Inefficiency"))
-        inefficiency->SafeCall("OnMenesProjectsEnded");
+    GC().GetEvent<Inefficiency>()->OnMenesProjectsEnded();
     UI().ExecuteInQueue("End2");
 }
 

@@ -1,5 +1,6 @@
 #include "events/engine/event.h"
 #include "events/progress/history/history_note.h"
+#include "tasks/improvements/wonders/wonder_completion.h"
 
 // Notes that change the game.
 namespace Events {
@@ -157,6 +158,8 @@ public:
     void End() override
     {
         UI().ExecuteInQueue([this] {
+            const auto temple = Shared(&GetIn(GC().DefaultWonders, "heliopolis_temple"));
+            CellSource::Resolve(GC().GetCell(Consts::Cells::Capital), CompleteWonderEffect(temple));
             UI().ShowDialog({.Header = LM("wonder_completed_notification", LM("wonder_title_heliopolis_temple")),
                              .Message = LM("wonder_completed_text_heliopolis_temple", 1),
                              .Fresco = "priests_offering_sun"});

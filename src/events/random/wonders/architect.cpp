@@ -132,7 +132,7 @@ public:
             buttons.push_back({.Text = name,
                                .Tooltip = LM("architect_description", LM(name), LM(biography), ToFeatureTooltip(virtue),
                                              ToFeatureTooltip(fault)),
-                               .Method = "Choice" + std::to_string(buttons.size())});
+                               .Method = buttons.empty() ? "Choice0" : "Choice1"});
         buttons.push_back({.Text = "random_architect_button_reject_title",
                            .Tooltip = "random_architect_button_reject_text",
                            .Method = "ChoiceDefault"});
