@@ -389,4 +389,5 @@ void RandomPlayer::FillStores()
     _journal.Note(Game().Turn(), "a shower of goods");
     for (const char* id : {"food", "production", "luxury", "army", "culture", "authority"})
         Game().ResourcesContext[id].Add(float(Below(10 + 2 * Game().Turn())));
+    Answer(); // the rot follows the stores before the next press may save them
 }
