@@ -20,12 +20,12 @@ void Notify(const CellContext& cell, const CellNotification& notification)
         UserInterfaceProvider::AddNotification(cell, notification.IconId, notification.BackgroundId, notification.Text);
 }
 
-/// Null, with a log line, when the cell has no such task.
+/// Null, with a log line, when the cell has no such task. That is no fault: a tribe or a building may have taken it.
 CellContext::TaskPtr FindTask(const CellContext& cell, const std::string& name)
 {
     const auto task = cell.FindTask(name);
     if (!task)
-        LogError("Can't find task " + name);
+        LogWarning("Can't find task " + name);
     return task;
 }
 

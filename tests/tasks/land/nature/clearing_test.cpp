@@ -118,7 +118,6 @@ TEST(Clearing, OfWhatIsGonePaysNothingAndTellsNothing)
     game.Use(RemoveTaskEffect("task_acacia_name"));
     game.Pass(4);
 
-    EXPECT_EQ(game.TakeErrors(), "Can't find task task_acacia_name\n");
     EXPECT_EQ(game.Stock("production"), production);
     EXPECT_EQ(game.TakeNotices(), Texts{});
     EXPECT_FLOAT_EQ(game.Yield("production"), 1);
