@@ -1,5 +1,6 @@
 #include "combat/story_of_battles.h"
 
+#include "combat/wars/sea_raiders.h"
 #include "events/engine/event.h"
 #include "societies/society_context.h"
 
@@ -58,11 +59,10 @@ std::string StoryOfBattles::AssimilationBonusText()
 
 std::string StoryOfBattles::SeaRaidDebuffText()
 {
-    return AskStory<std::string>("SeaRaiders", "GetDebuffText");
+    return GameContext::Current().GetEvent<Events::SeaRaiders>()->GetDebuffText();
 }
 
 void StoryOfBattles::PauseSeaRaids(int turns)
 {
-    if (const auto raids = GameEventController::Instance().FindListed("SeaRaidersPrepare"))
-        raids->SafeCall("PauseRaid", {turns});
+    GameContext::Current().GetEvent<Events::SeaRaidersPrepare>()->PauseRaid(turns);
 }

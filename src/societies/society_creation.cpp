@@ -51,12 +51,8 @@ SocietyContext& Settle(const std::shared_ptr<Society>& society, const CellContex
     society->OriginalCellId = origin.ID();
     society->CityMap = origin.CityCell();
 
-    const GameContext& game = GameContext::Current();
     const auto context = std::make_shared<SocietyContext>(society);
-    game.Societies().Set(society->Id, context);
-    // It may have taken the place of a removed one, and the order must outlast a load.
-    game.Model().Societies.clear();
-    game.Societies().ForEach([&](const SocietyContext& each) { game.Model().Societies.push_back(each.Record()); });
+    GameContext::Current().Societies().Set(society->Id, context);
     return *context;
 }
 

@@ -1,6 +1,7 @@
 #include "societies/attacks/ai_abilities.h"
 
 #include "combat/combat_controller.h"
+#include "combat/wars/war_event.h"
 #include "core/base/log.h"
 #include "core/rules/global.h"
 #include "events/engine/game_event_controller.h"
@@ -210,7 +211,7 @@ void AiAbilities::OnAnnexationAiVsPlayerComplete(CombatResult result, SocietyCon
     if (AnnexationSocietyTaskTemplate::CaptureWholeSociety(&cell, false))
         GameContext::Current().RunEvent("GeneralGameoverEnd");
     if (GameEventController::Instance().IsEventActive("WarEvent"))
-        Tell("WarEvent", "OnAnnexationSucceed", {Json(society.SocietyId()), Json(cell.ID())});
+        GameContext::Current().GetEvent<Events::WarEvent>()->OnAnnexationSucceed(society, cell);
 }
 
 void AiAbilities::AnnexationNarmerVsPlayer(SocietyContext& society, CellContext& cell)
@@ -268,6 +269,11 @@ void AiAbilities::OnExileAiVsPlayerComplete(CombatResult result, SocietyContext&
                && game.FindEvent("CultureUnion")->Get<int>("ExileCount") == 2) {
         society.SetArmy(society.Army() + 10);
     }
+}
+
+void AiAbilities::Despoil(const CellContext& cell)
+{
+    Rob(cell);
 }
 
 std::string AiAbilities::GetRaidResourcesLost()

@@ -1,7 +1,7 @@
 #include "core/base/random.h"
 #include "core/game_context.h"
 #include "core/settings/localization_manager.h"
-#include "events/engine/game_event.h"
+#include "events/societies/neighbours/enemy_unions.h"
 #include "societies/society_controller.h"
 #include "societies/troubles/enemy_union_task.h"
 
@@ -94,9 +94,9 @@ void SocietyController::BreakEnemyUnion(BreakUnionReason reason)
         return;
     for (SocietyContext* member : GetEnemyUnion())
         LeaveUnion(*member);
-    if (const auto news = GameContext::Current().RunEvent("EnemyUnionBroken")) {
-        news->Set("Reason", static_cast<int>(reason));
-        news->Set("LeaderCultName", Json(leader->CultOnlyName()));
+    if (const auto news = GameContext::Current().RunEvent<Events::EnemyUnionBroken>()) {
+        news->Reason = reason;
+        news->LeaderCultName = leader->CultOnlyName();
     }
 }
 

@@ -1,6 +1,6 @@
 #include "core/base/consts.h"
 #include "core/game_context.h"
-#include "events/engine/game_event.h"
+#include "events/societies/wars/attack_cancelled.h"
 #include "societies/society_context.h"
 #include "societies/troubles/seth_powers.h"
 #include "tasks/land/hazards/crimes.h"
@@ -115,13 +115,8 @@ void SocietyContext::CancelAttack(CellContext& attackedCell, std::string_view ca
     attackedCell.CancelTask(attackedCell.FindTask(TaskNames::UnderAttack), false, true);
     EndAttack(attackedCell);
     attackedCell.SetNpcAmount(0);
-    if (silentCancel)
-        return;
-    if (const auto notice = GameContext::Current().RunClonedEvent("AttackCancelled", nullptr)) {
-        notice->Set("CellId", Json(attackedCell.ID()));
-        notice->Set("IconId", Json(std::string(cancelledIconId)));
-        notice->Set("SocietyId", Json(SocietyId()));
-    }
+    if (!silentCancel)
+        Events::AttackCancelled::Tell(SocietyId(), attackedCell.ID(), cancelledIconId);
 }
 
 void SocietyContext::CancelAllAttacks(std::string_view cancelledIconId, bool silentCancel)

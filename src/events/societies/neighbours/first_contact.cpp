@@ -15,6 +15,14 @@ protected:
         return cell.HasSociety() && !IsOneOf(cell.SocietyId(), GC().SocietyFirstContacted());
     }
 
+    /// The tutorial wants somebody to trade with and to win over.
+    static void SuitTutorial(SocietyRelationshipContext& relation)
+    {
+        Globals& globals = Global::GlobalsEvent();
+        if (globals.tutorial_mode && !std::exchange(globals.TutorialSocietyAsctivated, true) && !relation.IsNeutral())
+            relation.SetLevel(50);
+    }
+
     /// The result is the icon that opens the dialog.
     SideIcon Meet(const SocietyContext& society, std::string_view messageKey)
     {
@@ -23,11 +31,7 @@ protected:
         if (GC().SocietyFirstContacted().size() == 1)
             GC().SetSocietyFirstContactedTurn(GC().Turn());
 
-        SocietyRelationshipContext& relation = society.PlayerRelationship();
-        Globals& globals = Global::GlobalsEvent();
-        // The tutorial wants somebody to trade with and to win over.
-        if (globals.tutorial_mode && !std::exchange(globals.TutorialSocietyAsctivated, true) && !relation.IsNeutral())
-            relation.SetLevel(50);
+        const SocietyRelationshipContext& relation = society.PlayerRelationship();
         if (society.CultId() == "cattle" && relation.Level() == relation.MaxLevel)
             RewardAchieve("STNDRT_WRITING_BULL");
 
@@ -104,6 +108,7 @@ public:
         Duration = 0;
         if (!IsStranger(cell)) // the scouts have found them in the same moment
             return;
+        SuitTutorial(cell.SocietyContext()->PlayerRelationship()); // unseen, or the change would be news
         cell.Explore();
         Announce(Meet(*cell.SocietyContext(), "event_society_first_contact_description_we_were_discovered"),
                  EventSoundType::Positive);
@@ -133,6 +138,7 @@ public:
         const SocietyContext& society = *cell->SocietyContext();
         _cellWithSocietyId = cell->ID();
         _cultOnlyName = society.CultOnlyName();
+        SuitTutorial(society.PlayerRelationship());
         const SideIcon icon = Meet(society, "event_society_first_contact_description_we_discovered");
 
         CellContext* origin = society.GetSocietyOriginCell();

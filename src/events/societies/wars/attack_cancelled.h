@@ -1,0 +1,20 @@
+#pragma once
+
+#include "events/engine/game_event.h"
+
+namespace Events {
+
+/// Tells that a society has called off its attack on a cell. Each such attack has a run of its own.
+class AttackCancelled : public CountedEvent {
+public:
+    static void Tell(std::string_view societyId, std::string_view cellId, std::string_view iconId);
+
+    void Begin() override;
+    void ShowDialog();
+
+    std::string IconId, SocietyId, CellId;
+
+    BOOST_DESCRIBE_CLASS(AttackCancelled, (CountedEvent), (IconId, SocietyId, CellId, ShowDialog), (), ())
+};
+
+}
