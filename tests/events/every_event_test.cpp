@@ -7,8 +7,8 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
-/// They exist by id only.
-constexpr std::string_view NeverBegin[] = {"RandomPharaohTravel", "RandomTempleLands"};
+/// They exist by id only, or wait for a trial.
+constexpr std::string_view NeverBegin[] = {"RandomPharaohTravel", "RandomTempleLands", "RuinousRaid", "Weakening"};
 
 Ids AllEvents()
 {

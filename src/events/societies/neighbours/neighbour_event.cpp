@@ -8,6 +8,16 @@ template const ClassInfo& ClassOf<Events::NeighbourEvent>();
 
 namespace Events {
 
+void AddPeople(SocietyContext& society, int amount)
+{
+    const int before = society.Population();
+    society.SetPopulation(before + amount);
+    for (CellContext* cell : society.GetSocietyCells()) {
+        const auto share = std::int64_t{amount} * cell->Population() / std::max(before, 1);
+        cell->SetPopulation(cell->Population() + static_cast<int>(share));
+    }
+}
+
 std::vector<std::string> NeighbourEvent::CellsOf(const std::function<bool(const SocietyContext&)>& accepts) const
 {
     std::vector<std::string> ids;

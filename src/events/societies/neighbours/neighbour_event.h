@@ -6,6 +6,9 @@ class SocietyContext;
 
 namespace Events {
 
+/// A people of the land map is counted anew from its regions each turn, so what it gains or loses is spread over them.
+void AddPeople(SocietyContext& society, int amount);
+
 /// Base of the news from one people of the land map, which is known by one of its cells. When that people is gone,
 /// nothing is shown and nothing happens to it.
 class NeighbourEvent : public CountedEvent {

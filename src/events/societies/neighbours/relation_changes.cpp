@@ -66,7 +66,7 @@ public:
         SocietyContext& target = *Target();
         _population = target.Population() / 4;
         _army = target.Army() / 4;
-        target.SetPopulation(target.Population() + _population);
+        AddPeople(target, _population);
         target.SetArmy(target.Army() + _army);
 
         const SocietyRelationshipContext& relation = target.PlayerRelationship();

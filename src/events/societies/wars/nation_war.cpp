@@ -1,5 +1,6 @@
 #include "events/engine/event.h"
 #include "events/random/show_place.h"
+#include "events/societies/neighbours/neighbour_event.h"
 #include "societies/society_context.h"
 
 namespace Events {
@@ -69,11 +70,11 @@ public:
 
         const bool isBacked = Winner().IsBacked;
         if (SocietyContext* winner = Winner().Holder()) {
-            winner->SetPopulation(winner->Population() + PercentOf(_warReward, winner->Population()));
+            AddPeople(*winner, PercentOf(_warReward, winner->Population()));
             winner->PlayerRelationship().AddLevel(isBacked ? _helpReward : -_helpDebuff);
         }
         if (SocietyContext* loser = Loser().Holder())
-            loser->SetPopulation(loser->Population() - PercentOf(_warDebuff, loser->Population()));
+            AddPeople(*loser, -PercentOf(_warDebuff, loser->Population()));
 
         UI().AddNotification({.Icon = "icon_weapons",
                               .Background = isBacked ? "menu_green" : "menu_red",
@@ -156,7 +157,7 @@ private:
     {
         const int people = PopulationLoss(a, b), warriors = ArmyLoss(a, b);
         for (SocietyContext* side : {&a, &b}) {
-            side->SetPopulation(side->Population() - people);
+            AddPeople(*side, -people);
             side->SetArmy(side->Army() - warriors);
         }
         _winChancesA += Global::Random(1, 4);

@@ -1,0 +1,113 @@
+#include "events/societies/wars/attack_cancelled.h"
+#include "events/societies/wars/exile.h"
+#include "scenes.h"
+#include "societies/frontier.h"
+
+namespace {
+
+SocietyContext& HostileTribe(GameDriver& game)
+{
+    SocietyContext& tribe = *SocietyController::FindSocieties(&SocietyContext::IsOnCityMap).at(0);
+    tribe.PlayerRelationship().SetLevelSilent(5);
+    tribe.SetArmy(500);
+    game.Game().SocietyFirstContacted().push_back(tribe.SocietyId());
+    return tribe;
+}
+
+}
+
+EVENT_SCENE("SocietyRaidPlayer", "SocietyAnnexationPlayer")
+{
+    HostileTribe(game);
+    game.Game().SetSocietyFirstContactedTurn(1);
+}
+
+EVENT_SCENE("SocietyExilePlayer")
+{
+    static_cast<Events::SocietyExilePlayer&>(event).TargetSocietyId = HostileTribe(game).SocietyId();
+}
+
+EVENT_SCENE("AttackCancelled")
+{
+    auto& notice = static_cast<Events::AttackCancelled&>(event);
+    notice.SocietyId = HostileTribe(game).SocietyId();
+    notice.CellId = "MH01";
+    notice.IconId = "icon_fist";
+}
+
+EVENT_SCENE("SocietyNationWar")
+{
+    Neighbour(game, "EV04", 50);
+    Neighbour(game, "ED05", 50);
+}
+
+TEST(NeighboursRaid, NeedsTenTurnsOfAcquaintanceAndATenthOfThePlayersArmy)
+{
+    Frontier game;
+    SocietyContext& tribe = game.Found(game.FreeHill(), 5);
+    game.Game().SetSocietyFirstContactedTurn(game.Game().Turn() - 10);
+    tribe.SetArmy(9);
+    EXPECT_FALSE(game.CanStart("SocietyRaidPlayer"));
+    tribe.SetArmy(11);
+    game.SetTurn(game.Game().Turn() - 1);
+    EXPECT_FALSE(game.CanStart("SocietyRaidPlayer"));
+    game.SetTurn(game.Game().Turn() + 1);
+    game.Run("SocietyRaidPlayer");
+    ASSERT_EQ(game.CellsUnderAttack().size(), 1);
+    game.CloseDialog();
+
+    tribe.PlayerRelationship().SetLevel(90);
+    game.Settle();
+    EXPECT_EQ(game.ShownDialog(), LM("event_attack_cancelled_header"));
+    EXPECT_FALSE(game.Runs("SocietyRaidPlayer"));
+}
+
+TEST(Exile, StrikesNearAndRichAndEachAttackCalledOffHasItsNotice)
+{
+    Frontier game;
+    SocietyContext& tribe = game.Found(game.FreeHill(), 5);
+    tribe.SetArmy(40);
+    const auto around = game.Game().GetNeighbours(game.Cell(game.FreeHill()));
+    CellContext& rich =
+        **std::ranges::find_if(around, [](auto* cell) { return SocietyContext::CellCanBeAttacked(*cell); });
+    Dealings::SetYields(rich, {{"food", 100}});
+
+    const auto exile = game.Game().RunEvent<Events::SocietyExilePlayer>();
+    exile->TargetSocietyId = tribe.SocietyId();
+    game.Settle();
+    EXPECT_EQ(game.CellsUnderAttack(), std::vector{&rich});
+    game.Run("SocietyRaidPlayer");
+    game.PutOff();
+
+    exile->CancelAttack();
+    game.Settle();
+    for (int notice = 0; notice < 2; ++notice) {
+        EXPECT_EQ(game.ShownDialog(), LM("event_attack_cancelled_header"));
+        game.CloseDialog();
+    }
+    EXPECT_TRUE(game.CellsUnderAttack().empty());
+    EXPECT_FALSE(game.Runs("SocietyExilePlayer"));
+}
+
+TEST(WarOfNeighbours, WearsBothDownAndTheWinnerThanksForHelp)
+{
+    Frontier game;
+    Neighbour(game, "EV04", 20, 100);
+    EXPECT_FALSE(game.CanStart("SocietyNationWar"));
+    Neighbour(game, "ED05", 20, 100);
+    const auto war = game.Run("SocietyNationWar");
+    SocietyContext& friends = *game.Cell(war->Get<std::string>("_opponentAId")).SocietyContext();
+    CellContext& foes = game.Cell(war->Get<std::string>("_opponentBId"));
+    game.Answer("HelpA");
+    EXPECT_FLOAT_EQ(game.Resource("army").GetSourceById(war->ModelID())->Consumption(), 2);
+    game.Open("SocietyNationWar");
+    EXPECT_TRUE(game.Dialog()->Buttons[3].IsLocked());
+
+    game.StepEvents(1);
+    EXPECT_EQ(friends.Army(), 81);
+    game.Service().RemoveSociety(foes);
+    game.StepEvents(1);
+    EXPECT_EQ(game.ShownDialog(), LM("event_society_nation_war_result_title", friends.CultOnlyName()));
+    EXPECT_FLOAT_EQ(Goodwill(friends), 20 + 4 + 40);
+    EXPECT_FALSE(game.Resource("army").GetSourceById(war->ModelID()));
+}
