@@ -26,6 +26,17 @@ inline SocietyContext& Neighbour(GameDriver& game, std::string_view cellId, floa
     return people;
 }
 
+/// For scenes: a region of a free people that the player has not met.
+inline std::string StrangeRegion(GameDriver& game)
+{
+    const auto isStrange = [](const CellContext& cell) {
+        const SocietyContext* people = SocietyContext::Of(cell);
+        return people && people->IsOrdinary() && people->IsIndependent() && !people->HasExploredCells()
+               && people->GetSocietyOriginCell() == &cell;
+    };
+    return game.Game().Varnu->CellsWhere(isStrange).at(0)->ID();
+}
+
 /// A grown realm with the land map open, whose neighbours a test chooses.
 class Frontier : public AmongPeoples {
 public:

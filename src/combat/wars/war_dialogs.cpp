@@ -3,6 +3,8 @@
 #include "events/engine/event.h"
 #include "societies/society_context.h"
 
+template const ClassInfo& ClassOf<Events::WarEvent>();
+
 namespace Events {
 
 std::string WarEvent::EnemyName() const
@@ -42,6 +44,14 @@ DialogButton WarEvent::ShowEnemyButton(const char* text) const
     return {.Text = text,
             .Tooltip = LM("random_event_enemy_union_appear_button_tooltip", EnemyName()),
             .Method = "OnShowEnemyClick"};
+}
+
+void WarEvent::AddWarIcon()
+{
+    UI().AddEffect({.Icon = "icon_weapons",
+                    .Background = "menu_red",
+                    .Method = "ShowWarDialog",
+                    .Tooltip = AboutEnemy("event_war_notification_union_text", "event_war_notification_text")});
 }
 
 void WarEvent::ShowWarDeclarationDialog()

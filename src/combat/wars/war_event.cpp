@@ -6,8 +6,6 @@
 #include "events/societies/wars/society_attack.h"
 #include "societies/society_controller.h"
 
-template const ClassInfo& ClassOf<Events::WarEvent>();
-
 namespace Events {
 
 namespace {
@@ -115,10 +113,7 @@ void WarEvent::Begin()
         _landsToAnnexate = std::clamp(lands, 1, LandsToAnnexateCount);
     }
 
-    UI().AddEffect({.Icon = "icon_weapons",
-                    .Background = "menu_red",
-                    .Method = "ShowWarDialog",
-                    .Tooltip = AboutEnemy("event_war_notification_union_text", "event_war_notification_text")});
+    AddWarIcon();
     ShowWarDeclarationDialog();
 }
 

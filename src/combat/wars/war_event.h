@@ -64,6 +64,7 @@ private:
     DialogButton AcceptPeaceButton() const;
     DialogButton GiveUpButton() const;
     DialogButton ShowEnemyButton(const char* text = "random_event_enemy_union_appear_button_text") const;
+    void AddWarIcon();
     void ShowWarDeclarationDialog();
     void ShowPeaceAcceptedDialog();
     void ShowWarOverOnPlayerTermsDialog();

@@ -78,7 +78,9 @@ TEST(War, RunsFromDeclarationToPeaceAcrossALoadAndRaidsGoOnAfterIt)
     game.PutOff();
 
     game.SaveAndLoad();
-    EXPECT_TRUE(Says(game.Open("SocietyRaidPlayer"), game.Enemy().CultOnlyName()));
+    game.Game().EventIcons().Press(game.Game().EventIcons().Find(*game.Game().Model().EventRuns.at(0)));
+    game.Settle();
+    EXPECT_TRUE(Says(game.Dialog()->Message(), game.Enemy().CultOnlyName()));
     game.PutOff();
     game.SetStock("army", 2000);
     game.EndTurn();

@@ -14,13 +14,13 @@ TEST_F(WarsWindow, WarAndTheNewsOfNeighboursPictures)
     game.AddTurn(300);
     game.AddToWasEnded("MenesProjects");
     Global::GlobalsEvent().is_hierakonpolis_united = true;
-    for (const auto& [cellId, goodwill] : {std::pair{"EV04", 5}, {"ED04", 80}, {"ED05", 80}}) {
-        CellContext& region = game.GetCell(cellId);
-        if (!region.HasSociety())
-            SocietyController::Instance().CreateSocietyAtVarnuMap(cellId);
-        region.SetIsExplored(true);
-        region.SocietyContext()->PlayerRelationship().SetLevelSilent(goodwill);
-        region.SocietyContext()->SetArmy(200);
+    auto peoples = SocietyController::FindSocieties(
+        [](const SocietyContext& people) { return people.IsOrdinary() && !people.IsOnCityMap(); });
+    for (const float goodwill : {5, 80, 80}) {
+        peoples.back()->GetSocietyOriginCell()->SetIsExplored(true);
+        peoples.back()->PlayerRelationship().SetLevelSilent(goodwill);
+        peoples.back()->SetArmy(200);
+        peoples.pop_back();
     }
     Answer();
 

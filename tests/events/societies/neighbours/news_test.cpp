@@ -5,13 +5,15 @@
 EVENT_SCENE("SocietyFavor", "SocietyStrengthening", "SocietyDynasticMarriage", "RandomSocietyGift")
 {
     Neighbour(game, "EV04", 80);
-    Neighbour(game, "ED05", 80);
+    Neighbour(game, StrangeRegion(game), 80);
 }
 
 EVENT_SCENE("SocietyRelationsDeterioration")
 {
-    Neighbour(game, "ED04", 50);
-    Neighbour(game, "ED05", 50).SetControlType(SocietyControlType::Controlled);
+    const SocietyContext& people = Neighbour(game, StrangeRegion(game), 50);
+    for (const CellContext* near : game.Game().GetNeighbours(*people.GetSocietyOriginCell()))
+        if (near->HasSociety() && near->SocietyContext() != &people)
+            near->SocietyContext()->SetControlType(SocietyControlType::Controlled);
 }
 
 EVENT_SCENE("SocietyTributePayRejected")
@@ -23,7 +25,7 @@ EVENT_SCENE("EnemyUnionAppearance", "EnemyUnionStrengthening")
 {
     OpenTheLand(game);
     Neighbour(game, "EV04", 20, 30).Record()->EnemyUnion = event.ID == "EnemyUnionStrengthening";
-    Neighbour(game, "ED05", 20, 30);
+    Neighbour(game, StrangeRegion(game), 20, 30);
 }
 
 TEST(Neighbours, GrowFondAndStrongForGood)
@@ -57,7 +59,7 @@ TEST(Quarrel, BlowsOverForEnoughGiftsAndElseCostsGoodwill)
     EXPECT_EQ(game.ShownDialog(), LM("event_society_relations_deterioration_success_title"));
     game.PutOff();
 
-    game.Run("SocietyRelationsDeterioration")->Set("_successChance", 0);
+    game.Run("SocietyRelationsDeterioration")->Set("_successChance", Json(0));
     game.StepEvents(2);
     EXPECT_EQ(Goodwill(people), 50);
     game.StepEvents(1);

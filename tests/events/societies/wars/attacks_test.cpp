@@ -38,7 +38,7 @@ EVENT_SCENE("AttackCancelled")
 EVENT_SCENE("SocietyNationWar")
 {
     Neighbour(game, "EV04", 50);
-    Neighbour(game, "ED05", 50);
+    Neighbour(game, StrangeRegion(game), 50);
 }
 
 TEST(NeighboursRaid, NeedsTenTurnsOfAcquaintanceAndATenthOfThePlayersArmy)
