@@ -6,7 +6,7 @@ ModalScreen {
     view: WonderBuilderController { id: builder }
     title: builder.header
     contentWidth: 1560
-    contentHeight: 800
+    contentHeight: 830
     canClose: false
 
     Item {
@@ -39,7 +39,7 @@ ModalScreen {
             anchors { left: drawing.right; leftMargin: 40; right: parent.right; top: parent.top }
             columns: 2
             columnSpacing: width - 2 * sizes.width
-            rowSpacing: 16
+            rowSpacing: 8
 
             WonderOptions { id: sizes; view: builder; group: WonderBuilderController.Size; title: Theme.text("ui_wonder_settings_size") }
             WonderOptions { view: builder; group: WonderBuilderController.Form; title: Theme.text("ui_wonder_settings_form") }
@@ -48,7 +48,7 @@ ModalScreen {
         }
         Rectangle {
             id: rule
-            anchors { left: options.left; right: options.right; top: options.bottom; topMargin: 16 }
+            anchors { left: options.left; right: options.right; top: options.bottom; topMargin: 8 }
             height: 3
             color: Theme.ochre
         }

@@ -33,6 +33,20 @@ protected:
         GetIn(Game().WonderForms, "step_pyramid").RequiredTechnologyId.clear();
         GetIn(Game().WonderForms, "right_pyramid").RequiredTechnologyId.clear();
     }
+    /// The first click tells what the order does, the second gives it.
+    void Order(const QString& ability)
+    {
+        Run(0.5);
+        if (!Item(ability))
+            Click("MS04/task_create_wonder");
+        Run(0.5);
+        Click(ability);
+        Run(0.5);
+        Picture(ability);
+        if (Item(ability) && !Item("wonderBuilder"))
+            Click(ability);
+        Run(0.5);
+    }
     static void Reveal(CellContext& cell)
     {
         MapViewController::Instance().RemoveFogForCell(cell);
@@ -53,14 +67,8 @@ TEST_F(WondersOnScreen, ATombFromItsSiteToItsUnveilingPictures)
     Picture("wonder_quest");
     Answer();
     ASSERT_TRUE(cell.AddWorker());
-    ASSERT_TRUE(RunTo("MS04/task_create_wonder"));
-    Click("MS04/task_create_wonder");
-    ASSERT_TRUE(RunTo("ability_wonder_customize"));
-    Run(0.5);
-    Picture("wonder_site");
-    Click("ability_wonder_customize");
-
-    ASSERT_TRUE(RunTo("wonderBuilder/step_pyramid"));
+    Order("ability_wonder_customize");
+    ASSERT_TRUE(CanPress("wonderBuilder/step_pyramid"));
     EXPECT_FALSE(CanPress("wonderBuilder/colossal"));
     Click("wonderBuilder/step_pyramid");
     Run(0.2);
@@ -70,11 +78,7 @@ TEST_F(WondersOnScreen, ATombFromItsSiteToItsUnveilingPictures)
     Click("wonderBuilder/begin");
     Run(1);
 
-    if (!CanPress("ability_build_wonder_pyramids"))
-        Click("MS04/task_create_wonder");
-    ASSERT_TRUE(RunTo("ability_build_wonder_pyramids"));
-    Run(0.5);
-    Click("ability_build_wonder_pyramids");
+    Order("ability_build_wonder_pyramids");
     const auto work = cell.GetTask(TaskNames::WonderProgress);
     ASSERT_TRUE(work);
     EXPECT_EQ(work->Prices["production"], -13);
@@ -94,7 +98,6 @@ TEST_F(WondersOnScreen, ATombFromItsSiteToItsUnveilingPictures)
     ASSERT_TRUE(RunTo("fullScreen"));
     Run(1);
     Picture("wonder_concept");
-    Click("fullScreen");
     Answer();
 
     cell.GetTask(TaskNames::WonderProgress)->Progress = 3;
