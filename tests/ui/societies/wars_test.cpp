@@ -13,6 +13,7 @@ TEST_F(WarsWindow, WarAndTheNewsOfNeighboursPictures)
     GameContext& game = GameContext::Current();
     game.AddTurn(300);
     game.AddToWasEnded("MenesProjects");
+    game.ResourcesContext["luxury"].SetCount(500);
     Global::GlobalsEvent().is_hierakonpolis_united = true;
     auto peoples = SocietyController::FindSocieties(
         [](const SocietyContext& people) { return people.IsOrdinary() && !people.IsOnCityMap(); });
