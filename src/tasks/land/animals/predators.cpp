@@ -114,6 +114,8 @@ bool HasCropsToTrample(CellContext& cell)
 void StealFood(CellContext& cell)
 {
     const auto pack = cell.FindTask(HyenasTaskTemplate::TaskName);
+    if (!pack)
+        return;
     const float percent = HyenasTaskTemplate::FullDanger * Temper(*pack);
     pack->SetCharacteristic(Danger, percent);
     // The maat that tame ones bring shares these source types, and is the land's alone.
