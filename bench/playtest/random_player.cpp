@@ -379,8 +379,9 @@ void RandomPlayer::SaveAndLoad()
 {
     _journal.Note(Game().Turn(), "save and load");
     const std::string saved = _driver.Save();
+    const bool forgetsBattle = CombatController::Instance().IsAnyBattleInStack(); // postponed ones are not saved
     _driver.Load(saved);
-    if (!EventDialogController::Instance().Shown()) // or the game has gone on
+    if (!forgetsBattle && !EventDialogController::Instance().Shown()) // or the game has gone on
         CheckSameSave(saved, _driver.Save());
 }
 
