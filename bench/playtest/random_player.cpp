@@ -7,13 +7,12 @@
 #include "events/engine/globals.h"
 #include "events/engine/interface/icons_context.h"
 #include "events/progress/technologies/endless_upgrade.h"
+#include "events/societies/gods/cult_actions.h"
 #include "playtest/checks.h"
 #include "tasks/framework/abilities.h"
 #include "tasks/framework/orders.h"
 #include "tasks/improvements/wonders/wonder_plan.h"
 #include "tasks/improvements/wonders/wonder_project.h"
-
-#include <boost/algorithm/string/predicate.hpp>
 
 namespace {
 
@@ -345,10 +344,7 @@ void RandomPlayer::Worship()
 
 void RandomPlayer::ServeGod()
 {
-    std::vector<CultActionContext*> actions;
-    for (const auto& [id, action] : Game().CultActions)
-        if (boost::iequals(action->RelatedCultId(), Global::GlobalsEvent().SelectedStartBonusCult))
-            actions.push_back(action.get());
+    const auto actions = MainCultActions();
     if (actions.empty() || Buttons().CultActionButtonsLocked)
         return;
     CultActionContext& action = *AnyOf(actions);

@@ -17,13 +17,14 @@ Item {
     HotKey { key: Qt.Key_F9; onPressed: buttons.quickload() }
     EscapeKey { onPressed: leaving.ask() }
 
-    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 190 } }
+    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } }
     ScreenButtons {
         anchors { left: parent.left; bottom: parent.bottom }
         view: buttons
         availableCults: hud.availableCults
         availableTechs: hud.availableTechs
     }
+    ActionPanel { anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 480; rightMargin: 16; bottomMargin: 124 } }
     TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons }
 
     Item { id: pinBoard; anchors.fill: parent; Component.onCompleted: Theme.pinBoard = pinBoard }

@@ -2,6 +2,7 @@
 
 #include "combat/wars/sea_raiders.h"
 #include "events/engine/event.h"
+#include "events/societies/modes/aliens.h"
 #include "societies/society_context.h"
 
 namespace {
@@ -23,7 +24,7 @@ T AskStory(std::string_view eventId, std::string_view method, T otherwise = {})
 
 bool StoryOfBattles::IsAliensAttacked()
 {
-    return AskStory<bool>("Aliens", "IsAliensAttacked");
+    return GameContext::Current().GetEvent<Events::Aliens>()->IsAliensAttacked();
 }
 
 int StoryOfBattles::ArmyAgainstNarmer()

@@ -45,10 +45,11 @@ constexpr Place Places[]{
 constexpr const char* OnlyInCode =
     "add_worker del_worker worker_slot no_fresc use_asset_from_source_task " // parts of the interface
     "varnu_delta varnu_valley varnu_savannah varnu_desert varnu_oasis nubia_green nubia_savannah nubia_desert "
-    "nubia_oasis asia_green asia_savannah only_varnu "                                       // parts of the land
-    "en_us de_de es_es fr_fr ru_ru zh_CN buildings_great "                                   // files of texts
-    "event_complete "                                                                        // an older name of a sound
-    "tech_religious_unification obj_memphis_el1 "                                            // goals beyond this land
+    "nubia_oasis asia_green asia_savannah only_varnu "                    // parts of the land
+    "en_us de_de es_es fr_fr ru_ru zh_CN buildings_great "                // files of texts
+    "race_abruption bad_king false_prophet maat_consumption_from_unrest " // causes of unrest, and a price of one
+    "event_complete "                                                     // an older name of a sound
+    "tech_religious_unification obj_memphis_el1 "                         // goals beyond this land
     "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports
 
 using NameSet = std::set<std::string, std::less<>>;

@@ -2,8 +2,9 @@
 
 #include "combat/combat_controller.h"
 #include "events/engine/event.h"
-#include "societies/attacks/ai_abilities.h"
+#include "events/random/troubles/criminals.h"
 #include "societies/society_controller.h"
+#include "tasks/land/hazards/crimes.h"
 
 template const ClassInfo& ClassOf<Events::SeaRaidersPrepare>();
 template const ClassInfo& ClassOf<Events::SeaRaiders>();
@@ -134,12 +135,12 @@ void SeaRaiders::OnCombatComplete(CombatResult result)
     for (const char* id : {"food", "production", "luxury"})
         Resource(id).SetCount(Resource(id).Count() * (1 - _debuff * 0.01f));
     GC().SetPopulation(GC().Population() - _workers);
-    const CellContext* prey = GC().Varnu->FindCellWhere([](const CellContext& cell) {
+    CellContext* prey = GC().Varnu->FindCellWhere([](const CellContext& cell) {
         return cell.IsExplored() && cell.HasSociety() && cell.SocietyContext()->IsControlled()
-               && !cell.HasTask("task_despoile_name");
+               && !cell.HasTask(DespoiledTaskTemplate::TaskName);
     });
     if (prey)
-        AiAbilities::Despoil(*prey);
+        RandomCriminals::AddRobTask(*prey);
     ++Global::GlobalsEvent().SeaRaidsLost;
 }
 

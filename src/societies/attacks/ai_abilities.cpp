@@ -5,6 +5,7 @@
 #include "core/base/log.h"
 #include "core/rules/global.h"
 #include "events/engine/game_event_controller.h"
+#include "events/random/troubles/criminals.h"
 #include "societies/conquest/annexation.h"
 #include "societies/society_controller.h"
 #include "tasks/land/hazards/crimes.h"
@@ -68,11 +69,6 @@ void Tell(std::string_view eventId, std::string_view method, std::initializer_li
         event->SafeCall(method, arguments);
 }
 
-void Rob(const CellContext& cell, bool moveCamera = false)
-{
-    Tell("RandomCriminals", "AddRobTask", {Json(cell.ID()), moveCamera, true, false, false});
-}
-
 /// The loot feeds their children, or those of the whole union.
 void Plunder(SocietyContext& raider, Global::Texts resources)
 {
@@ -128,7 +124,7 @@ void AiAbilities::OnAiRaidCombatComplete(CombatResult result, SocietyContext& so
 void AiAbilities::OnAiSuccessRaid(SocietyContext& society, CellContext& cell)
 {
     Plunder(society, RaidResources);
-    Rob(cell);
+    Events::RandomCriminals::AddRobTask(cell);
 }
 
 void AiAbilities::SocietyRaidWeakeningPlayer(SocietyContext& society, CellContext& cell)
@@ -146,11 +142,11 @@ void AiAbilities::OnAiRaidWeakeningCombatComplete(CombatResult result, SocietyCo
     if (result == CombatResult::PlayerWin)
         return;
     society.AddPopulationModifier(20);
-    Rob(cell);
+    Events::RandomCriminals::AddRobTask(cell);
     int left = 2;
-    for (const CellContext* near : GameContext::Current().GetNeighbours(cell))
+    for (CellContext* near : GameContext::Current().GetNeighbours(cell))
         if (CellMatchForRobTask(near->ID()) && left-- > 0)
-            Rob(*near, true);
+            Events::RandomCriminals::AddRobTask(*near, {.MoveCamera = true});
 }
 
 bool AiAbilities::CellMatchForRobTask(const std::string& cellId)
@@ -170,7 +166,7 @@ void AiAbilities::OnCivilWarRaidCombatComplete(CombatResult result, SocietyConte
     Withdraw(society, cell);
     if (result != CombatResult::PlayerWin) {
         society.AddPopulationModifier(20);
-        Rob(cell);
+        Events::RandomCriminals::AddRobTask(cell);
     }
     Tell("CivilWarTrial", "OnRaidCompleted", {static_cast<int>(result)});
 }
@@ -189,7 +185,7 @@ void AiAbilities::OnRuinousRaidCombatComplete(CombatResult result, SocietyContex
     Plunder(society, RuinousRaidResources);
     game.PlayKillWorkerEffectAtRandomCells(RuinousRaidWorkersLost);
     game.SetPopulation(game.Population() - RuinousRaidWorkersLost);
-    Rob(cell);
+    Events::RandomCriminals::AddRobTask(cell);
 }
 
 void AiAbilities::AnnexationAiVsPlayer(SocietyContext& society, CellContext& cell)
@@ -269,11 +265,6 @@ void AiAbilities::OnExileAiVsPlayerComplete(CombatResult result, SocietyContext&
                && game.FindEvent("CultureUnion")->Get<int>("ExileCount") == 2) {
         society.SetArmy(society.Army() + 10);
     }
-}
-
-void AiAbilities::Despoil(const CellContext& cell)
-{
-    Rob(cell);
 }
 
 std::string AiAbilities::GetRaidResourcesLost()

@@ -41,8 +41,6 @@ public:
     static Starter FindStarter(std::string_view name);
     static std::string_view NameOf(Starter starter);
 
-    /// What raiders leave of a cell.
-    static void Despoil(const CellContext& cell);
     /// " -50% " with the icons of what is lost.
     static std::string GetRaidResourcesLost();
     static std::string GetRuinousRaidResourcesLost();

@@ -1,6 +1,7 @@
 #include "societies/conquest/raid.h"
 
 #include "events/engine/globals.h"
+#include "events/random/troubles/criminals.h"
 #include "societies/diplomacy/trade.h"
 #include "societies/society_context.h"
 #include "societies/troubles/cell_states.h"
@@ -62,7 +63,7 @@ Loot LootOfRegion(const CellContext& cell, float left, float fury)
 void Despoil(CellContext& cell)
 {
     cell.CancelTask(cell.FindTask(RaidDespoiledTaskTemplate::TaskName), true, true);
-    TaskTemplate::CreateTaskFrom(std::make_shared<RaidDespoiledTaskTemplate>(true), cell);
+    Events::RandomCriminals::AddRobTask(cell, {.PlayNegativeSound = false, .ByPlayer = true});
 }
 
 }
@@ -118,12 +119,15 @@ void RaidSocietyTaskTemplate::OnRaidComplete(CombatResult result) const
     Despoil(Cell());
 }
 
+bool RaidDespoiledTaskTemplate::HasAnythingToSpoil(const CellContext& cell)
+{
+    using Landscape = Consts::LandscapeType;
+    return !IsOneOf(cell.LandscapeId(), {Landscape::Wadi, Landscape::River, Landscape::Sea});
+}
+
 TaskTemplate RaidDespoiledTaskTemplate::CreateTemplate()
 {
-    const auto hasAnythingToSpoil = [](CellTask&, CellContext& cell) {
-        using Landscape = Consts::LandscapeType;
-        return !IsOneOf(cell.LandscapeId(), {Landscape::Wadi, Landscape::River, Landscape::Sea});
-    };
+    const auto hasAnythingToSpoil = [](CellTask&, CellContext& cell) { return HasAnythingToSpoil(cell); };
     return TaskTemplate()
         .Name(TaskName)
         .DynamicText([percent = PercentLost(_byPlayer)](CellTaskContext& task, CellContext&) {

@@ -38,6 +38,7 @@ public:
 
     TaskTemplate CreateTemplate() override;
 
+    static bool HasAnythingToSpoil(const CellContext& cell);
     static constexpr float PercentLost(bool byPlayer) { return byPlayer ? 90 : 50; }
     static constexpr float ShareLeft(bool byPlayer) { return 1 - PercentLost(byPlayer) / 100; }
 

@@ -4,8 +4,7 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/log.h"
 #include "core/base/math_utility.h"
-#include "events/engine/game_event.h"
-#include "events/engine/game_event_controller.h"
+#include "events/random/troubles/unrest.h"
 #include "tasks/framework/orders.h"
 #include "shell/common/qt_text.h"
 #include "tasks/land/hazards/mummies.h"
@@ -17,12 +16,6 @@ const char* BackgroundOfAnimal(const CellTaskContext& animal)
 {
     const float trust = animal.GetCharacteristic(CharacteristicType::Relationship);
     return trust < 33 ? "work_red" : trust < 67 ? "work_yellow" : "work_green";
-}
-
-bool AreRebels(const std::string& societyId)
-{
-    return GameEventController::Instance().IsEventActive("RandomUnrest")
-           && GameContext::Current().FindEvent("RandomUnrest")->Get<std::string>("_rebelSocietyId") == societyId;
 }
 
 EffectRow LandRow(const char* key, std::string_view iconId, const std::string& tooltip)
@@ -55,7 +48,7 @@ void CellIcons::CreateIconForSociety()
         row.iconId = ToQt(_society->CultIconId());
         row.backgroundId = ToQt(_society->BackgroundId());
         Area.AddEffectWithAbilities(task, row, task->Task().ActivatedAbilities);
-    } else if (!AreRebels(_cell.SocietyId())) {
+    } else if (!Events::RandomUnrest::AreRebels(_cell.SocietyId())) {
         LogError(_cell.ID() + " cell with society: " + _cell.SocietyId() + " and without CreateSocietyTask - error!");
     }
 }

@@ -1,6 +1,6 @@
 #include "tasks/land/hazards/crimes.h"
 
-#include "events/engine/game_event.h"
+#include "events/random/troubles/corruption.h"
 #include "tasks/task_kind.h"
 
 template const ClassInfo& ClassOf<CorruptionTaskTemplate>();
@@ -24,9 +24,11 @@ TaskTemplate Crime(const char* name, const char* iconId, int percentLost)
 TaskTemplate CorruptionTaskTemplate::CreateTemplate()
 {
     const auto tellOfExecution = [debuff = _executeDebuff](CellContext&, CellTaskContext&) {
-        if (const auto result = GameContext::Current().RunClonedEvent("RandomCorruptionResult", nullptr)) {
-            result->Set("Mode", 2);
-            result->Set("ExecuteDebuff", debuff);
+        using Result = Events::RandomCorruptionResult;
+        const auto run = GameContext::Current().RunClonedEvent(ClassOf<Result>().Name, nullptr);
+        if (const auto result = std::dynamic_pointer_cast<Result>(run)) {
+            result->Mode = Result::Executed;
+            result->ExecuteDebuff = debuff;
         }
     };
     return Crime(TaskName, "icon_noble", PercentLost)

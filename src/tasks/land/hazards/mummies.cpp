@@ -42,14 +42,14 @@ void Retreat(CellContext& cell)
 
 }
 
-void MummyTaskTemplate::PutOn(CellContext& cell)
+void MummyTaskTemplate::PutOn(CellContext& cell, const TaskTemplate::Initializer& initialize)
 {
     static constexpr const char* ResourceTypes[] = {"production", "authority", "luxury"};
     const auto kind = std::make_shared<MummyTaskTemplate>();
     kind->_killBonusRes = RandomElement(ResourceTypes);
     const int amount = kind->_killBonusRes == "luxury" ? Global::Random(2, 5) : Global::Random(4, 9);
     kind->_killBonusValue = cell.CityCell() ? amount : 2 * amount;
-    TaskTemplate::CreateTaskFrom(kind, cell);
+    TaskTemplate::CreateTaskFrom(kind, cell, initialize);
 }
 
 int MummyTaskTemplate::GetMummyKillPerTurn()

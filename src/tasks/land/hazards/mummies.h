@@ -8,7 +8,7 @@ public:
     static constexpr auto TaskName = "task_mummy_name";
 
     /// For a cell that has its count; draws the grave goods.
-    static void PutOn(CellContext& cell);
+    static void PutOn(CellContext& cell, const std::function<void(CellTask&)>& initialize = {});
     static int GetMummyKillPerTurn();
     /// The army pays them through the event "MummyArmyConsumption".
     static int GetArmyLostsPerTurn(int mummyCount);

@@ -1,0 +1,68 @@
+#include "events/societies/gods/cult_actions.h"
+#include "societies/dealings.h"
+
+namespace {
+
+CultActionContext& Deed(const char* id)
+{
+    return *FindIn(GameContext::Current().CultActions, std::string("cult_action_") + id);
+}
+
+}
+
+TEST(CultActions, TradeGoodsAsOftenAsTheyArePaid)
+{
+    const struct {
+        const char *Id, *Gained;
+        float Amount;
+    } deeds[] = {{"get_materials", "production", 10},
+                 {"speed_up_improvements", "luxury", 15},
+                 {"create_militia", "army", 7},
+                 {"demand_gold", "luxury", 5}};
+    Dealings game;
+    for (const auto& [id, gained, amount] : deeds) {
+        game.FillStores();
+        game.SetStock("army", 1000);
+        for (int time = 0; time < 2; ++time) {
+            Deed(id).Execute();
+            game.Settle();
+        }
+        EXPECT_EQ(game.Stock(gained), 1000 + 2 * amount) << id;
+        for (const auto& [resourceId, price] : Deed(id).Cost())
+            EXPECT_EQ(game.Stock(resourceId), 1000 - 2 * price) << id;
+    }
+}
+
+TEST(CultActions, TheRulerImpressesEachPeopleOnce)
+{
+    Dealings game;
+    game.Cell("MH14").SetIsExplored(true);
+    SocietyController::Instance().AddCellToSociety(game.Cell("MH14"), game.Tribe());
+    game.Nome().PlayerRelationship().SetLevelSilent(98);
+    Deed("buff_pharaoh").Execute();
+    game.Settle();
+    EXPECT_EQ(Goodwill(game.Tribe()), 54);
+    EXPECT_EQ(Goodwill(game.Nome()), 100);
+}
+
+TEST(CultActions, TheSandstormThinsForeignArmiesAndMummiesOnceATurn)
+{
+    Dealings game;
+    game.Tribe().SetArmy(7);
+    game.Nome().SetCultId("horus");
+    game.Nome().SetArmy(7);
+    const SocietyContext& aliens = SocietyController::Instance().GenerateFakeSociety("aliens", "aliens", 110);
+    CellContext& graves = game.Cell(Global::StartCell());
+    graves.SetMummiesCount(20);
+    Global::GlobalsEvent().LibyanArmyModifier = 0.5f;
+
+    Deed("call_sandstorm").Execute();
+    game.Settle();
+    EXPECT_EQ(game.Tribe().Army(), 5);
+    EXPECT_EQ(game.Nome().Army(), 7);
+    EXPECT_EQ(aliens.Army(), 93);
+    EXPECT_EQ(graves.MummiesCount(), 8);
+    EXPECT_FALSE(Deed("call_sandstorm").CanExecute());
+    game.Turns(1);
+    EXPECT_TRUE(Deed("call_sandstorm").CanExecute());
+}
