@@ -3,6 +3,8 @@
 #include "combat/wars/sea_raiders.h"
 #include "events/engine/event.h"
 #include "events/societies/modes/aliens.h"
+#include "events/story/quests/new_chiefdom.h"
+#include "societies/diplomacy/assimilation.h"
 #include "societies/society_context.h"
 
 namespace {
@@ -50,12 +52,13 @@ bool StoryOfBattles::AreSeparatists(const SocietyContext& society)
 bool StoryOfBattles::IsTargetOfChiefdomQuest(const SocietyContext& society)
 {
     return StoryIsAt("QuestNewChiefdom")
-           && AskStory<std::string>("QuestNewChiefdom", "GetCurrentSocietyId") == society.SocietyId();
+           && GameContext::Current().GetEvent<Events::QuestNewChiefdom>()->GetCurrentSociety() == &society;
 }
 
 std::string StoryOfBattles::AssimilationBonusText()
 {
-    return StoryIsAt("QuestAssimilation") ? LM("ui_combat_complete_player_assimilation_bonus", 100) : "";
+    return Assimilation::IsRunning() ? LM("ui_combat_complete_player_assimilation_bonus", Assimilation::FromWholePeople)
+                                     : "";
 }
 
 std::string StoryOfBattles::SeaRaidDebuffText()

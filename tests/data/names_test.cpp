@@ -48,6 +48,7 @@ constexpr const char* OnlyInCode =
     "nubia_oasis asia_green asia_savannah only_varnu "                    // parts of the land
     "en_us de_de es_es fr_fr ru_ru zh_CN buildings_great "                // files of texts
     "race_abruption bad_king false_prophet maat_consumption_from_unrest " // causes of unrest, and a price of one
+    "social_farming_society "                                                                // a stage that never comes
     "event_complete "                                                     // an older name of a sound
     "tech_religious_unification obj_memphis_el1 "                         // goals beyond this land
     "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports

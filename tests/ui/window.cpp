@@ -2,6 +2,7 @@
 
 #include "core/base/log.h"
 #include "core/base/platform.h"
+#include "events/engine/interface/event_dialog.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
 #include "platform/graphics.h"
@@ -184,7 +185,10 @@ void Window::Answer()
 {
     ASSERT_TRUE(RunUntil([&] {
         Run(3); // turns keep their distance
-        for (const char* button : {"answer0", "closeEvent"})
+        // The pages of a quest lead back to each other.
+        const EventDialog* dialog = EventDialogController::Instance().Shown();
+        const bool turnsAPage = dialog && !dialog->Buttons.empty() && dialog->Buttons[0].Method.starts_with("Show");
+        for (const char* button : {turnsAPage ? "closeEvent" : "answer0", "closeEvent", "answer0"})
             if (CanPress(button)) {
                 Click(button);
                 return false;

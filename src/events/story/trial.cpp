@@ -44,7 +44,7 @@ void Trial::ShowPage(DialogText text, std::vector<DialogButton> buttons)
 
 void Trial::ShowDialog()
 {
-    // The icon outlasts the trial by a turn.
+    // A page that leads back here may outlast the trial.
     if (IsDecided())
         return _isWon ? ShowSuccess() : ShowFailed();
     std::vector<DialogButton> actions = Actions();
@@ -128,7 +128,7 @@ void Trial::ShowResult(const ResultPages& pages)
     meaning.Visible = pages.InfoText != nullptr;
     UI().ShowDialog({.Header = _resultTitle,
                      .Message = _resultText,
-                     .Fresco = pages.Fresco,
+                     .Fresco = std::string(pages.Fresco ? pages.Fresco : Global::GetUnhappyFresco()),
                      .Layout = pages.Layout,
                      .Buttons = {meaning}});
 }

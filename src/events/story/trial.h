@@ -25,7 +25,7 @@ T ByStartLand(T paradise, T order, T hell, T none)
 
 /// How the result of a trial is shown.
 struct ResultPages {
-    const char* Fresco = "";
+    const char* Fresco = nullptr; // null for the unhappy people of this age
     const char* Layout = "top";
     // The history behind the result. Without a text there is no such page; what else is null is as in the result.
     const char* InfoText = nullptr;

@@ -4,6 +4,7 @@
 #include "combat/wars/war_event.h"
 #include "core/base/log.h"
 #include "core/rules/global.h"
+#include "events/story/early_trials/culture_union.h"
 #include "events/engine/game_event_controller.h"
 #include "events/random/troubles/criminals.h"
 #include "societies/conquest/annexation.h"
@@ -262,7 +263,7 @@ void AiAbilities::OnExileAiVsPlayerComplete(CombatResult result, SocietyContext&
         cell.InvokeKilled();
         game.SetPopulation(game.Population() - 1);
     } else if (GameEventController::Instance().IsEventActive("CultureUnion")
-               && game.FindEvent("CultureUnion")->Get<int>("ExileCount") == 2) {
+               && game.GetEvent<Events::CultureUnion>()->ExileCount == 2) {
         society.SetArmy(society.Army() + 10);
     }
 }

@@ -1,11 +1,10 @@
 #include "societies/diplomacy/assimilation.h"
 
 #include "events/engine/game_event_controller.h"
+#include "events/story/quests/quest_assimilation.h"
 #include "tasks/task_kind.h"
 
 namespace {
-
-constexpr auto AssimilationQuest = "QuestAssimilation";
 
 /// While the neighbours unite in their own culture, nobody settles among us.
 int UnlessTheyUnite(int bonus)
@@ -17,17 +16,17 @@ int UnlessTheyUnite(int bonus)
 
 bool Assimilation::IsRunning()
 {
-    return GameEventController::Instance().IsEventActive(AssimilationQuest);
+    return GameEventController::Instance().IsEventActive("QuestAssimilation");
 }
 
 int Assimilation::FromRelationImprovementBonus()
 {
-    return UnlessTheyUnite(20);
+    return UnlessTheyUnite(FromGifts);
 }
 
 int Assimilation::FromTradeBonus()
 {
-    return UnlessTheyUnite(5);
+    return UnlessTheyUnite(FromTrade);
 }
 
 std::string Assimilation::PerTurnText(int bonus, const CellContext& cell)
@@ -48,10 +47,6 @@ ChangeAssimilationAmount ChangeAssimilationAmount::ForWholePeople()
 
 void ChangeAssimilationAmount::ResolveEffect()
 {
-    if (!Assimilation::IsRunning() || !_amount)
-        return;
-    const auto quest = GameContext::Current().FindEvent(AssimilationQuest);
-    const int times = _multiplyWorkers ? Cell().WorkersCount() : 1;
-    quest->Set("AssimilatedAmount", quest->Get<int>("AssimilatedAmount") + times * _amount());
-    quest->Update();
+    if (const auto quest = Events::QuestAssimilation::Running(); quest && _amount)
+        quest->Assimilate((_multiplyWorkers ? Cell().WorkersCount() : 1) * _amount());
 }

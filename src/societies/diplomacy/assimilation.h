@@ -8,6 +8,8 @@ namespace Assimilation {
 bool IsRunning();
 
 /// For each worker and turn.
+inline constexpr int FromGifts = 20, FromTrade = 5;
+/// The same, or nothing while the neighbours doubt our ways.
 int FromRelationImprovementBonus();
 int FromTradeBonus();
 /// For a whole people that joins, is protected or is conquered.

@@ -4,6 +4,7 @@
 #include "events/campaign/wonders/wonder_quest.h"
 #include "events/engine/event.h"
 #include "events/world/economy/inefficiency.h"
+#include "events/story/quests/new_kingdom.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/wonders/wonder_kind.h"
 
@@ -61,8 +62,7 @@ void MenesProjects::Begin2()
 {
     CreatePyramidTask(WhiteWallId, WhiteWallCell);
     CreatePyramidTask(TempleId, TempleCell);
-    if (const auto kingdom = GameEventController::Instance().FindListed("NewKingdom");
-        kingdom && kingdom->Get<bool>("VarnuUnionTrialEnded")) {
+    if (GC().GetEvent<NewKingdom>()->VarnuUnionTrialEnded) {
         const int culture = Global::GetCultureProductionByTurn();
         Global::AbsolutBonusSet(*this, "culture", culture, "events");
         _cultureBonusText = LM("quest_new_capital_culture_bonus", culture);
