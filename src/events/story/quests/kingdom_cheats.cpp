@@ -1,6 +1,7 @@
 #include "events/campaign/wonders/menes_projects.h"
 #include "events/engine/event.h"
 #include "events/story/quests/new_kingdom.h"
+#include "events/world/cheats/cheats.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 
 namespace Events {
@@ -24,8 +25,7 @@ class NewKingdomCompletedCheat : public GameEvent {
 public:
     void Begin() override
     {
-        if (const auto cheats = GameEventController::Instance().FindListed("Cheats"))
-            cheats->SafeCall("ExploreAll");
+        GC().GetEvent<Cheats>()->ExploreAll();
         UI().ExecuteInQueue([this] { FindIn(GC().Techs, "tech_chiefdoms")->SetExplored(); });
         UI().ExecuteInQueue([this] { GC().RunEvent("UniteHierakonpolis"); });
         UI().ExecuteInQueue([this] {
