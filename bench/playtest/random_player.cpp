@@ -139,7 +139,8 @@ void RandomPlayer::AnswerOnce(const EventDialog& dialog)
     const std::string name = (dialog.Event ? dialog.Event->ID : "") + " \"" + dialog.Header() + "\": ";
     std::vector<std::size_t> open;
     for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
-        if (!dialog.Buttons[i].IsLocked())
+        // Else hardly a game would see the later lessons.
+        if (!dialog.Buttons[i].IsLocked() && (dialog.Buttons[i].Method != "DisableTutorial" || OneIn(12)))
             open.push_back(i);
     Require(!open.empty() || !dialog.LockCloseButton, name + "nothing can be pressed");
 

@@ -15,10 +15,12 @@ Item {
     Stage {
         WeatherLayer { anchors.fill: parent; camera: mapCamera }
         WorkerLayer { anchors.fill: parent; camera: mapCamera }
+        DragHint { anchors.fill: parent; camera: mapCamera }
         Hud {
             anchors.fill: parent
             availableCults: cults.available
             availableTechs: techs.available
+            isCellMenuOpen: cellsView.hasOpened
             GameMenu {}
         }
         CultScreen { id: cults }

@@ -9,6 +9,8 @@ Item {
     // How many gods can be honoured, and how many technologies learned.
     property int availableCults
     property int availableTechs
+    // The words of the side icons would cover it.
+    property bool isCellMenuOpen
 
     ButtonsController { id: buttons; onTooltipsHidden: Theme.tapped = null }
     ConfirmationController { id: leaving }
@@ -17,7 +19,7 @@ Item {
     HotKey { key: Qt.Key_F9; onPressed: buttons.quickload() }
     EscapeKey { onPressed: leaving.ask() }
 
-    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } }
+    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } showsWords: !hud.isCellMenuOpen }
     ScreenButtons {
         anchors { left: parent.left; bottom: parent.bottom }
         view: buttons

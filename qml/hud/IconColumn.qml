@@ -8,6 +8,7 @@ Item {
     required property SideIconsView view
     property alias model: icons.model
     property bool isAtRight: false
+    property bool showsWords: true
     readonly property real side: Hand.isOnPhone(Window.width, Window.height) ? 88 : 72
     readonly property real usedHeight: list.height
 
@@ -42,7 +43,7 @@ Item {
                     required property bool isOpen
 
                     width: column.side
-                    height: Math.max(column.side, note.visible ? note.height : 0)
+                    height: Math.max(column.side, row.isOpen && !Hand.areTooltipsOff ? note.height : 0)
 
                     RoundButton {
                         objectName: "icon" + row.index
@@ -73,7 +74,7 @@ Item {
                         y: Math.max(0, (column.side - height) / 2)
                         maximumWidth: 340
                         isSmall: true
-                        visible: row.isOpen && !Hand.areTooltipsOff
+                        visible: row.isOpen && column.showsWords && !Hand.areTooltipsOff
                         text: row.words
                         MouseArea { anchors.fill: parent; onClicked: column.view.hideTooltip(row.key) }
                     }

@@ -3,9 +3,13 @@ import Varnu
 
 // Running events at the left, the notices of this turn at the right.
 Item {
+    id: sides
+
+    property bool showsWords: true
+
     SideIconsView { id: icons }
 
-    IconColumn { objectName: "effects"; height: parent.height; view: icons; model: icons.effects }
+    IconColumn { objectName: "effects"; height: parent.height; view: icons; model: icons.effects; showsWords: sides.showsWords }
     IconColumn {
         id: notices
         objectName: "notifications"
@@ -14,6 +18,7 @@ Item {
         view: icons
         model: icons.notifications
         isAtRight: true
+        showsWords: sides.showsWords
     }
     RedCross {
         id: closeAll
@@ -25,7 +30,7 @@ Item {
         visible: icons.offersCloseAll
         tooltip: Theme.text("ui_tooltip_close_all_notifications_text")
         tooltipSide: Qt.LeftEdge
-        tooltipLocked: icons.explainsCloseAll
+        tooltipLocked: icons.explainsCloseAll && sides.showsWords
         actsAtOnce: tooltipLocked
         onActivated: icons.hideAllNotifications()
     }

@@ -8,6 +8,7 @@ Scene {
     readonly property MenuView view: Program.menu
     property string chosen // the screen that the player has opened
     readonly property string page: view.notice !== "" ? "notice" : Program.newGame.shown ? "newGame"
+                                 : view.asksTutorial || view.confirmsNoTutorial ? "tutorial"
                                  : saves.active ? "load" : chosen
 
     isReady: wall.status !== Image.Loading && sign.status !== Image.Loading
@@ -72,6 +73,7 @@ Scene {
         Loader { anchors.fill: parent; active: menu.page === "language"; sourceComponent: LanguageScreen { onClosed: menu.chosen = "" } }
         Loader { anchors.fill: parent; active: menu.page === "extras"; sourceComponent: ExtrasScreen { onClosed: menu.chosen = "" } }
         SaveLoadScreen { id: saves; onActiveChanged: menu.view.updateButtons() }
+        TutorialQuestion { anchors.fill: parent; view: menu.view }
         NoticeSheet {
             title: menu.view.noticeTitle
             message: menu.view.notice

@@ -107,7 +107,7 @@ void CultContext::Honor()
         Pay();
     if (!addsProtection)
         GameEventController::Instance().AddEventToQueue(EventId());
-    Global::GlobalsEvent().CultWorshipped = true;
+    Global::GlobalsEvent().CultWorshipped = Global::GlobalsEvent().TutorialCultWorshipped = true;
     _cult->ActivationTurn = GameContext::Current().Turn();
 }
 

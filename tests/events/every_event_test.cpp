@@ -1,4 +1,5 @@
 #include "core/base/describe.h"
+#include "events/engine/globals.h"
 #include "scenes.h"
 
 #include <gtest/gtest-spi.h>
@@ -76,6 +77,7 @@ private:
                 game.AnswerAll();
             Blame(id);
         }
+        Global::GlobalsEvent().tutorial_mode = false; // its steps would hold the turn
         for (int turn = 0; turn < 2; ++turn) {
             game.AnswerAll();
             game.Game().UIState().SetButtonLocked("turn", false);

@@ -62,10 +62,14 @@ std::set<std::string> Find(const std::string& code, const char* pattern)
 struct KnownNames {
     std::map<std::string_view, const ClassInfo*> Classes = EventClasses();
     std::set<std::string> Future = NotBuiltYet();
-    std::set<std::string> Members, Rows{"Horus", "Ptah", "Seth", "NoSeed", "ScoresFinalFail"}; // how games start and end
+    std::set<std::string> Members,
+        Rows{"Horus", "Ptah", "Seth", "NoSeed", "ScoresFinalFail"}; // how games start and end
 
     KnownNames()
     {
+        // Where the tutorial was left, as it is reported.
+        Rows.insert(
+            {"EndTurn", "PlaceWorker", "CreateWorker", "Luxury", "Animals", "Society", "Autosave", "Hotkeys", "Gods"});
         for (const auto& [name, type] : Classes) {
             for (const MethodInfo& method : type->Methods)
                 Members.emplace(method.Name);

@@ -34,6 +34,7 @@ protected:
 
 TEST_F(NewGameScreen, KeepsOneChoiceInAColumnAndBeginsTheGameWithThem)
 {
+    GlobalState::Instance().SetTutorialPassed(true);
     const auto plainTechs = Game().Techs;
     Choose(1, 1);
     Choose(1, 2);
@@ -54,6 +55,28 @@ TEST_F(NewGameScreen, KeepsOneChoiceInAColumnAndBeginsTheGameWithThem)
     EXPECT_EQ(GlobalState::Instance().LastUsername(), "Iry-Hor");
     EXPECT_FALSE(Game().IsTutorialOn);
     EXPECT_NE(Game().Techs, plainTechs); // read anew for the visitors from the sky
+}
+
+TEST_F(NewGameScreen, TeachesANewcomerAndAsksFirstWhenHisStartIsHard)
+{
+    using enum TutorialModeController::Panel;
+    MainMenuController& menu = *MainMenuController::Instance();
+    const auto play = [&](std::string_view land) {
+        for (const auto& bonus : Game().Bonuses)
+            bonus->Selected = bonus->ID == land || bonus->ID == "start_resettlement_organized";
+        menu.ShowTutorialQuestion();
+    };
+    GlobalState::Instance().SetTutorialPassed(false);
+
+    play("start_land_hell");
+    EXPECT_EQ(menu.TutorialQuestion().Shown(), TutorialHardMode);
+    EXPECT_TRUE(menu.IsContentShown());
+    menu.TutorialRestart();
+
+    play("start_land_paradise");
+    EXPECT_EQ(menu.TutorialQuestion().Shown(), None);
+    EXPECT_FALSE(menu.IsContentShown());
+    EXPECT_TRUE(Game().IsTutorialOn);
 }
 
 TEST_F(NewGameScreen, AsksForAName)

@@ -1,3 +1,4 @@
+#include "core/settings/global_state.h"
 #include "core/saved_game/game_model_provider.h"
 #include "core/rules/global.h"
 #include "core/base/log.h"
@@ -40,6 +41,7 @@ protected:
 TEST_F(Menus, FromTheTitleIntoAGameAndBackPictures)
 {
     Open();
+    GlobalState::Instance().SetTutorialPassed(true);
     ASSERT_TRUE(RunTo("newGame"));
     EXPECT_FALSE(Item("load")->isEnabled());
     Look("menu");

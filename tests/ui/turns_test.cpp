@@ -1,4 +1,5 @@
 // Whole turns, played from the main menu with nothing but what a player has.
+#include "core/settings/global_state.h"
 #include "core/game_context.h"
 #include "core/rules/global.h"
 #include "events/engine/interface/event_dialog.h"
@@ -63,6 +64,7 @@ protected:
     {
         _hand = hand;
         Open();
+        GlobalState::Instance().SetTutorialPassed(true);
         for (const char* button : {"newGame", "play", "play", "begin"})
             ASSERT_NO_FATAL_FAILURE(Press(button));
         Answer();

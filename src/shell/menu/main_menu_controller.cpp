@@ -3,6 +3,7 @@
 #include "core/saved_game/game_model_provider.h"
 #include "core/rules/global.h"
 #include "core/settings/global_config.h"
+#include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
 #include "core/sound/music_player.h"
 #include "core/base/platform.h"
@@ -41,7 +42,7 @@ void GoToTechSupport()
 MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1), _bonusController(runner)
 {
     _instance = this;
-    _bonusController.OnPlay = [this] { TutorialAnswer(false); }; // the game has no lessons to offer
+    _bonusController.OnPlay = [this] { ShowTutorialQuestion(); };
     _logos.OnLogoShown = [] {
         if (MusicPlayer* music = MusicPlayer::Instance())
             music->OnLogoShown();
@@ -106,12 +107,37 @@ void MainMenuController::CheckRamAndClose()
 void MainMenuController::StartNewGame()
 {
     GameModelProvider::InstantiateNewGame(false);
+    ShowChoices();
+}
+
+void MainMenuController::ShowChoices()
+{
     _bonusController.SetState(StartBonusController::MenuState::GameParams);
     _bonusController.Show(true);
 }
 
+void MainMenuController::ShowTutorialQuestion()
+{
+    GameModel& game = GameModelProvider::GetGameModel();
+    const auto isChosen = [&](std::string_view id) {
+        return std::ranges::any_of(game.Bonuses, [&](const auto& bonus) { return bonus->ID == id && bonus->Selected; });
+    };
+    game.IsTutorialOn = !GlobalState::Instance().TutorialPassed();
+    if (!game.IsTutorialOn || (isChosen("start_resettlement_organized") && isChosen("start_land_paradise")))
+        GoToGame();
+    else
+        _tutorialQuestion.ShowHardModeDialog();
+}
+
+void MainMenuController::TutorialRestart()
+{
+    _tutorialQuestion.Hide();
+    ShowChoices();
+}
+
 void MainMenuController::TutorialAnswer(bool showTutorial)
 {
+    _tutorialQuestion.Hide();
     GameModelProvider::GetGameModel().IsTutorialOn = showTutorial;
     GoToGame();
 }

@@ -17,6 +17,21 @@ struct MenuNotice {
     std::vector<Button> Buttons; // the last one goes on
 };
 
+/// The question whether to be taught although the start is a hard one.
+class TutorialModeController {
+public:
+    enum class Panel { None, TutorialHardMode, TutorialConfirm };
+
+    void ShowHardModeDialog() { _shown = Panel::TutorialHardMode; }
+    /// Asks once more of a player who wants no lessons.
+    void ShowConfrimDialog() { _shown = Panel::TutorialConfirm; }
+    void Hide() { _shown = Panel::None; }
+    Panel Shown() const { return _shown; }
+
+private:
+    Panel _shown = Panel::None;
+};
+
 /// The main menu: from here the player begins, goes on, or leaves.
 class MainMenuController : public SceneRoot {
 public:
@@ -29,7 +44,12 @@ public:
     /// Makes a fresh game and lets the player set it up.
     void StartNewGame();
     StartBonusController& BonusController() { return _bonusController; }
+    /// Goes on to the game, unless a newcomer has chosen a start that the lessons are not made for.
+    void ShowTutorialQuestion();
+    TutorialModeController& TutorialQuestion() { return _tutorialQuestion; }
     void TutorialAnswer(bool showTutorial);
+    /// Back to the choices.
+    void TutorialRestart();
     void ShowLoader();
     void GoToGame();
 
@@ -51,12 +71,14 @@ public:
 
 private:
     static Routine HideLoader();
+    void ShowChoices();
 
     static inline MainMenuController* _instance = nullptr;
     static inline MenuNotice _notice;
 
     StartLogoAnimation _logos;
     StartBonusController _bonusController;
+    TutorialModeController _tutorialQuestion;
     std::weak_ptr<RunningRoutine> _hideLoader;
     std::shared_ptr<MainController::ProgressListener> _listener;
     bool _isContentShown = true;

@@ -16,6 +16,8 @@ class MenuView : public FrameView {
     Q_PROPERTY(QString notice READ notice NOTIFY changed)
     Q_PROPERTY(QString noticeTitle READ noticeTitle NOTIFY changed)
     Q_PROPERTY(QStringList noticeButtons READ noticeButtons NOTIFY changed)
+    Q_PROPERTY(bool asksTutorial READ asksTutorial NOTIFY changed)
+    Q_PROPERTY(bool confirmsNoTutorial READ confirmsNoTutorial NOTIFY changed)
     Q_PROPERTY(bool canLoad READ canLoad NOTIFY changed)
     Q_PROPERTY(bool logosShown READ logosShown NOTIFY changed)
     Q_PROPERTY(bool logosEnding READ logosEnding NOTIFY changed)
@@ -31,12 +33,18 @@ public:
             texts << ToQt(button.Text);
         return texts;
     }
+    bool asksTutorial() const { return Shows(TutorialModeController::Panel::TutorialHardMode); }
+    bool confirmsNoTutorial() const { return Shows(TutorialModeController::Panel::TutorialConfirm); }
     bool canLoad() const { return Menu() && Menu()->IsLoadInteractable(); }
     bool logosShown() const { return Menu() && Menu()->Logos().IsActive(); }
     bool logosEnding() const { return logosShown() && Menu()->Logos().IsEnding(); }
     double logoAlpha() const { return logosShown() ? Menu()->Logos().Logos().front()->Alpha() : 0; }
 
     Q_INVOKABLE void newGame() { Menu()->StartNewGame(); }
+    Q_INVOKABLE void answerTutorial(bool isWanted) { Menu()->TutorialAnswer(isWanted); }
+    Q_INVOKABLE void declineTutorial() { Menu()->TutorialQuestion().ShowConfrimDialog(); }
+    Q_INVOKABLE void askTutorialAgain() { Menu()->TutorialQuestion().ShowHardModeDialog(); }
+    Q_INVOKABLE void changeStart() { Menu()->TutorialRestart(); }
     /// The last saved game may have been deleted.
     Q_INVOKABLE void updateButtons()
     {
@@ -51,4 +59,8 @@ public:
 
 private:
     static MainMenuController* Menu() { return MainMenuController::Instance(); }
+    static bool Shows(TutorialModeController::Panel panel)
+    {
+        return Menu() && Menu()->TutorialQuestion().Shown() == panel;
+    }
 };

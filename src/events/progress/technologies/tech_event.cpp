@@ -21,11 +21,6 @@ private:
 
 namespace {
 
-/// Any of these is the tutorial's lesson learnt.
-constexpr std::string_view FirstTechs[] = {
-    "tech_workshops",      "tech_cosmetics",   "tech_domestication_of_cats", "tech_local_cult_development",
-    "tech_primitive_army", "tech_public_works"};
-
 /// Without a campaign it is knowledge that brings the first great works.
 constexpr struct {
     std::string_view TechId, CellId, WonderId;

@@ -8,6 +8,11 @@ namespace Events {
 /// technology has brought. The technology hands it all its fields before each run.
 class TechEvent : public GameEvent {
 public:
+    /// Any of these is the tutorial's lesson learnt.
+    static constexpr std::string_view FirstTechs[] = {
+        "tech_workshops",      "tech_cosmetics",   "tech_domestication_of_cats", "tech_local_cult_development",
+        "tech_primitive_army", "tech_public_works"};
+
     std::string techId;
     int bonus = 0; // only saved
     bool ShowInfoOnly = false;

@@ -14,7 +14,6 @@ protected:
     void Raise(std::string_view resourceId, float percent)
     {
         Global::EventModBonusSet(*this, resourceId, 1 + percent / 100, "blessing");
-        Global::GlobalsEvent().TutorialCultWorshipped = true;
     }
 
     BOOST_DESCRIBE_CLASS(FactorBlessing, (TimedBlessing), (), (), ())
@@ -199,7 +198,6 @@ public:
     {
         Global::AddSethProtects(Global::SethProtectBonus());
         AddIcon();
-        Global::GlobalsEvent().TutorialCultWorshipped = true;
     }
     bool IsEnded() override { return GC().SethProtectAmount() <= 0; }
 
