@@ -4,6 +4,7 @@
 #include "events/engine/event.h"
 #include "events/societies/modes/aliens.h"
 #include "events/story/quests/new_chiefdom.h"
+#include "events/story/union/union_trial.h"
 #include "societies/diplomacy/assimilation.h"
 #include "societies/society_context.h"
 
@@ -12,14 +13,6 @@ namespace {
 bool StoryIsAt(std::string_view eventId)
 {
     return GameEventController::Instance().IsEventActive(eventId);
-}
-
-template <class T>
-T AskStory(std::string_view eventId, std::string_view method, T otherwise = {})
-{
-    const auto event = GameEventController::Instance().FindListed(eventId);
-    const Json answer = event ? event->SafeCall(method) : Json();
-    return answer.is_null() ? otherwise : FromJson<T>(answer);
 }
 
 }
@@ -31,7 +24,7 @@ bool StoryOfBattles::IsAliensAttacked()
 
 int StoryOfBattles::ArmyAgainstNarmer()
 {
-    return AskStory("VarnuUnionTrial", "GetPlayerArmy", GameContext::Current().Army());
+    return GameContext::Current().GetEvent<Events::VarnuUnionTrial>()->GetPlayerArmy();
 }
 
 bool StoryOfBattles::IsNarmersPeople(const SocietyContext& society)

@@ -4,7 +4,21 @@ namespace Events {
 
 // clang-format off
 constexpr std::initializer_list<ClassGetter> storyEvents{
+    ClassOf<class CivilWarAiRaid>,
+    ClassOf<class CivilWarEconomy>,
+    ClassOf<class CivilWarFinalBattle>,
+    ClassOf<class CivilWarPrepare>,
+    ClassOf<class CivilWarSeparatism>,
+    ClassOf<class CivilWarSeparatismGrowth>,
+    ClassOf<class CivilWarTrial>,
+    ClassOf<class CivilWarVarnuDivision>,
+    ClassOf<class CivilWarVarnuWeaking>,
     ClassOf<class CultureUnion>,
+    ClassOf<class DecisiveBattle>,
+    ClassOf<class KingKhasekhem>,
+    ClassOf<class KingPeribsen>,
+    ClassOf<class LowerVarnuIndependency>,
+    ClassOf<class LowerVarnuStrengthening>,
     ClassOf<class NewKingdom>,
     ClassOf<class NewKingdomCheat>,
     ClassOf<class NewKingdomCompletedCheat>,
@@ -15,6 +29,7 @@ constexpr std::initializer_list<ClassGetter> storyEvents{
     ClassOf<class QuestNationRise>,
     ClassOf<class QuestNewChiefdom>,
     ClassOf<class QuestNewSociety>,
+    ClassOf<class RiseOfNarmer>,
     ClassOf<class RoyalCrisisDrought>,
     ClassOf<class RoyalCrisisPrepare>,
     ClassOf<class RoyalCrisisTrial>,
@@ -23,8 +38,11 @@ constexpr std::initializer_list<ClassGetter> storyEvents{
     ClassOf<class SkipTrial>,
     ClassOf<class SocialPrimitiveTribe>,
     ClassOf<class StrategicResourcesExpedition>,
+    ClassOf<class UltimatumOfNarmer>,
     ClassOf<class UniteHierakonpolis>,
     ClassOf<class VarnuConquerTrial>,
+    ClassOf<class VarnuUnionTrial>,
+    ClassOf<class VarnuUnionTrialFailed>,
 };
 // clang-format on
 

@@ -7,6 +7,8 @@
 #include "events/story/early_trials/culture_union.h"
 #include "events/engine/game_event_controller.h"
 #include "events/random/troubles/criminals.h"
+#include "events/story/civil_war/civil_war_trial.h"
+#include "events/story/union/union_trial.h"
 #include "societies/conquest/annexation.h"
 #include "societies/society_controller.h"
 #include "tasks/land/hazards/crimes.h"
@@ -62,12 +64,6 @@ void QueueBattle(SocietyContext& society, CellContext& cell, Battle battle)
 bool IsFreeRegion(const CellContext& cell)
 {
     return !cell.CityCell() && cell.HasSociety() && cell.SocietyContext()->IsIndependent();
-}
-
-void Tell(std::string_view eventId, std::string_view method, std::initializer_list<Json> arguments)
-{
-    if (const auto event = GameEventController::Instance().FindListed(eventId))
-        event->SafeCall(method, arguments);
 }
 
 /// The loot feeds their children, or those of the whole union.
@@ -169,7 +165,7 @@ void AiAbilities::OnCivilWarRaidCombatComplete(CombatResult result, SocietyConte
         society.AddPopulationModifier(20);
         Events::RandomCriminals::AddRobTask(cell);
     }
-    Tell("CivilWarTrial", "OnRaidCompleted", {static_cast<int>(result)});
+    GameContext::Current().GetEvent<Events::CivilWarTrial>()->OnRaidCompleted(result);
 }
 
 void AiAbilities::SocietyRuinousRaidPlayer(SocietyContext& society, CellContext& cell)
@@ -230,7 +226,7 @@ void AiAbilities::OnAnnexationNarmerVsPlayerComplete(CombatResult result, Societ
         society.EndAttack(cell);
         society.AddPopulationModifier(2);
     }
-    Tell("VarnuUnionTrial", "OnGeneralBattleCompleted", {isWon});
+    GameContext::Current().GetEvent<Events::VarnuUnionTrial>()->OnGeneralBattleCompleted(isWon);
 }
 
 void AiAbilities::CivilWarAnnexationAiVsPlayer(SocietyContext& society, CellContext& cell)
@@ -245,7 +241,8 @@ void AiAbilities::OnCivilWarAnnexationAiVsPlayerComplete(CombatResult result, So
                                                          CellContext& cell)
 {
     Withdraw(society, cell);
-    Tell("CivilWarTrial", "OnGeneralBattleCompleted", {result == CombatResult::PlayerWin});
+    GameContext::Current().GetEvent<Events::CivilWarTrial>()->OnGeneralBattleCompleted(result
+                                                                                       == CombatResult::PlayerWin);
 }
 
 void AiAbilities::ExileAiVsPlayer(SocietyContext& society, CellContext& cell)

@@ -29,7 +29,10 @@ bool IsNarmerAtWar(GameEvent&)
 
 bool IsCivilWarHeld(GameEvent&)
 {
-    return !GameContext::Current().IsTrialSkipped() && !Global::GlobalsEvent().CivilWarSkipped;
+    // A trial that was announced as skipped stays so, though the early quests may have been finished since.
+    const GameContext& game = GameContext::Current();
+    const bool wasPassedOver = game.WasEventEnded("CivilWarPrepare") && !game.WasEventRun("CivilWarSeparatism");
+    return !wasPassedOver && !game.IsTrialSkipped() && !Global::GlobalsEvent().CivilWarSkipped;
 }
 
 bool HasVisitors(GameEvent&)

@@ -5,6 +5,8 @@
 #include "events/engine/event.h"
 #include "events/world/economy/inefficiency.h"
 #include "events/story/quests/new_kingdom.h"
+#include "events/engine/interface/page_buttons.h"
+#include "events/story/union/union_trial.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/wonders/wonder_kind.h"
 
@@ -27,18 +29,6 @@ constexpr struct {
 int TurnsToHelp()
 {
     return Global::Random(4, 7);
-}
-
-DialogButton MeaningButton(std::string method)
-{
-    return {.Text = "quest_meaning_text", .Tooltip = "quest_meaning_tooltip", .Method = std::move(method)};
-}
-
-DialogButton BackButton(std::string method)
-{
-    return {.Text = "quest_new_society_button_back_text",
-            .Tooltip = "quest_new_society_button_back_tooltip",
-            .Method = std::move(method)};
 }
 
 }
@@ -143,7 +133,7 @@ void MenesProjects::End()
     ShowResult();
     Global::GlobalsEvent().NewKingdom_DisableWarActions = false;
     if (events.IsEventActive("VarnuUnionTrialFailed"))
-        events.GetEvent("VarnuUnionTrialFailed")->Set("MenesProjectEnded", Json(true));
+        GC().GetEvent<VarnuUnionTrialFailed>()->MenesProjectEnded = true;
     ControlSocieties();
     GC().GetEvent<Inefficiency>()->OnMenesProjectsEnded();
     UI().ExecuteInQueue("End2");

@@ -36,6 +36,8 @@ void SocietyAttack::SetOut(const March& march)
     const auto attack = std::make_shared<CellUnderSocietyAttack>(*Attacker(), cell, march.Outcome, march.IfLost,
                                                                  AttackReason(), march.Icon, march.Description);
     TaskTemplate::CreateTaskFrom(attack, cell, [&](CellTask& task) { task.Complexity = march.Turns; });
+    if (!march.IsAnnounced)
+        return;
     Announce({.Icon = march.Icon,
               .Background = "menu_red",
               .Method = "ShowDialog",

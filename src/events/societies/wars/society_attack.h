@@ -34,6 +34,7 @@ protected:
         std::string IfLost, Description{};
         const char* Icon = "icon_fist";
         bool IsIconOfTheCell = true;
+        bool IsAnnounced = true;
     };
     /// Puts the attack on the target cell and announces it. Attacker and cell must exist.
     void SetOut(const March& march);

@@ -1,0 +1,220 @@
+#include "events/story/quests/new_kingdom.h"
+#include "events/story/two_lands/two_lands.h"
+#include "events/story/union/union_trial.h"
+#include "scenes.h"
+#include "world/task_names.h"
+
+namespace {
+
+const std::string& UnionResult()
+{
+    return Global::GlobalsEvent().trial_finish_3;
+}
+
+/// Up to the turn on which the battle for the capital is shown.
+void WaitForNarmer(TwoLands& game, float army)
+{
+    game.Begin("VarnuUnionTrial");
+    game.Wait(9);
+    game.SaveAndLoad();
+    EXPECT_TRUE(Says(game.Open("DecisiveBattle"), std::to_string(game.South().Army())));
+    game.CloseAll();
+    game.SetStock("army", army);
+    game.EndTurn();
+    ASSERT_TRUE(game.Dialog() && game.Dialog()->Layout == "battle");
+    EXPECT_EQ(UnionResult(), "");
+}
+
+}
+
+EVENT_SCENE("LowerVarnuIndependency", "LowerVarnuStrengthening")
+{
+    game.Cell("ED01").SocietyContext()->SetControlType(SocietyControlType::Independent);
+}
+
+EVENT_SCENE("VarnuUnionTrial", "DecisiveBattle")
+{
+    Global::GlobalsEvent().UltimatumAccepted = false;
+    SocietyContext::UpperVarnu()->SetControlType(SocietyControlType::Independent);
+    if (event.ID == "DecisiveBattle")
+        game.Run("VarnuUnionTrial");
+}
+
+TEST(LowerLand, FreeRegionsBecomeChiefdomsAndKeepTheirNewWarriors)
+{
+    TwoLands game(80);
+    EXPECT_FALSE(GameEventController::CanStart(*game.Events().GetEvent("LowerVarnuIndependency")));
+    game.Holder("ED01").SetControlType(SocietyControlType::Independent);
+    game.Wait(1);
+    const int army = game.Holder("ED01").Army();
+
+    game.Begin("LowerVarnuIndependency");
+    game.Begin("LowerVarnuStrengthening");
+    EXPECT_EQ(game.Holder("ED01").CultId(), "ed01_chiefdom");
+    EXPECT_EQ(game.Holder("ED02").CultId(), "lion");
+    EXPECT_EQ(game.Holder("ED01").Army(), army + 30 + 50);
+    game.Wait(1);
+    EXPECT_GE(game.Holder("ED01").Army(), army + 30 + 50);
+
+    const int south = game.South().Army();
+    game.Begin("RiseOfNarmer");
+    EXPECT_EQ(game.South().Army(), south + 2 * 200);
+}
+
+TEST(Ultimatum, RejectedItOpensTheWar)
+{
+    TwoLands game(107);
+    game.Run("UltimatumOfNarmer");
+    EXPECT_TRUE(Says(game.Dialog()->Buttons.at(1).Tooltip(), "16"));
+    game.Answer("Reject");
+    EXPECT_FALSE(game.IconOf("UltimatumOfNarmer")) << "the answer cannot be taken back";
+    game.Wait(1);
+    EXPECT_EQ(UnionResult(), "");
+    EXPECT_TRUE(GameEventController::CanStart(*game.Events().GetEvent("VarnuUnionTrial")));
+}
+
+TEST(Ultimatum, UnansweredItGivesNarmerTheLowerLandUntilTheCapitalStands)
+{
+    TwoLands game(107);
+    game.South().PlayerRelationship().SetLevelSilent(10);
+    game.Begin("UltimatumOfNarmer");
+    game.SaveAndLoad();
+    game.Wait(1);
+
+    EXPECT_EQ(UnionResult(), "fail");
+    EXPECT_FALSE(GameEventController::CanStart(*game.Events().GetEvent("VarnuUnionTrial")));
+    EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
+    EXPECT_NEAR(game.GoodwillOfSouth(), 90, 2);
+    EXPECT_EQ(&game.Holder("ED01"), &game.South());
+    EXPECT_EQ(&game.Holder("ED02"), &game.South());
+    EXPECT_EQ(game.Holder("ED03").CultId(), "upper_varnu");
+
+    game.SaveAndLoad();
+    const auto failed = game.Game().GetEvent<Events::VarnuUnionTrialFailed>();
+    const auto isCut = [&](const char* id) { return game.Resource(id).GetSourceById(failed->ModelID()) != nullptr; };
+    EXPECT_TRUE(isCut("food") && isCut("production") && isCut("luxury"));
+    EXPECT_FALSE(isCut("culture"));
+    failed->MenesProjectEnded = true;
+    game.Wait(1);
+    EXPECT_FALSE(isCut("food") || isCut("production") || isCut("luxury"));
+    EXPECT_EQ(game.Holder("ED03").CultId(), "horus");
+}
+
+TEST(UnionTrial, FortifyingAndBribingChangeTheArmiesAndGrowDearer)
+{
+    TwoLands game(108);
+    game.Holder("ED01").SetArmy(100);
+    game.Holder("ED02").SetArmy(100);
+    game.Holder("ED02").SetCultId("upper_varnu");
+    game.Holder("ED03").SetArmy(0);
+    game.South().SetArmy(101);
+    game.SetStock("army", 100);
+    game.Begin("VarnuUnionTrial");
+    EXPECT_EQ(game.GoodwillOfSouth(), 10);
+    game.SetStock("production", 11 + 13 + 15 + 17);
+    game.SetStock("luxury", 6 + 7 + 7);
+
+    game.Open("VarnuUnionTrial");
+    game.Answer("Fortify");
+    EXPECT_EQ(game.Game().GetEvent<Events::VarnuUnionTrial>()->GetPlayerArmy(), 224); // 103 + 0.6 × (103 + 100)
+    game.AnswerTimes(2, "Fortify");
+    game.AnswerTimes(2, "Bribe");
+    EXPECT_EQ(game.South().Army(), 101 - 4 - 3);
+    EXPECT_EQ(game.Stock("production"), 17);
+    EXPECT_EQ(game.Stock("luxury"), 7);
+    EXPECT_TRUE(game.Dialog()->Buttons[1].IsLocked() && game.Dialog()->Buttons[2].IsLocked());
+    game.CloseAll();
+    game.Wait(1);
+    EXPECT_EQ(game.South().Army(), 94) << "no army grows during the war";
+}
+
+struct UnionMedal {
+    int TurnsUsed;
+    const char* Medal;
+    float Culture;
+};
+class UnionMedals : public testing::TestWithParam<UnionMedal> {};
+
+TEST_P(UnionMedals, AWonCounterAttackIsGradedByTheTurnsLeft)
+{
+    TwoLands game(108);
+    game.Begin("VarnuUnionTrial");
+    game.Wait(GetParam().TurnsUsed);
+    game.SaveAndLoad();
+    game.SetStock("army", 5000);
+    const float culture = game.Stock("culture");
+    game.Open("VarnuUnionTrial");
+    game.Answer("CounterAttack");
+    game.WinBattle();
+    game.CloseAll();
+
+    EXPECT_EQ(UnionResult(), GetParam().Medal);
+    EXPECT_FLOAT_EQ(game.Stock("culture"), culture + GetParam().Culture);
+    EXPECT_TRUE(game.Earned("TRIAL_3_2") && game.Earned("TRIAL_3_3") && !game.Earned("TRIAL_3_1"));
+    EXPECT_FALSE(game.Cell("ED03").HasTask(TaskNames::UnderAttack));
+    EXPECT_FALSE(game.South().Record()->ArmyIncrementLocked);
+    EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
+    EXPECT_TRUE(game.Game().GetEvent<Events::NewKingdom>()->VarnuConquered);
+}
+
+INSTANTIATE_TEST_SUITE_P(, UnionMedals,
+                         testing::Values(UnionMedal{3, "gold", 240}, UnionMedal{4, "silver", 160},
+                                         UnionMedal{6, "silver", 160}, UnionMedal{7, "bronze", 80},
+                                         UnionMedal{9, "bronze", 80}));
+
+TEST(UnionTrial, IsWonAtOnceWhenNarmersCityIsRuledAndALateReportChangesNothing)
+{
+    TwoLands game(108);
+    game.South().SetControlType(SocietyControlType::Dependent);
+    const float culture = game.Stock("culture");
+    game.Begin("VarnuUnionTrial");
+    game.Game().GetEvent<Events::VarnuUnionTrial>()->OnGeneralBattleCompleted(false);
+    game.Settle();
+    EXPECT_EQ(UnionResult(), "gold");
+    EXPECT_FLOAT_EQ(game.Stock("culture"), culture + 240);
+    EXPECT_EQ(game.GoodwillOfSouth(), 90);
+    EXPECT_FALSE(game.Earned("TRIAL_3_1") || game.Earned("TRIAL_3_2"));
+}
+
+TEST(UnionTrial, AWonDecisiveBattleIsBronzeWithoutCulture)
+{
+    TwoLands game(108);
+    game.South().SetArmy(321);
+    WaitForNarmer(game, 9000);
+    const float culture = game.Stock("culture");
+    game.WinBattle();
+    game.CloseAll();
+    EXPECT_EQ(UnionResult(), "bronze");
+    EXPECT_EQ(game.Stock("culture"), culture);
+    EXPECT_TRUE(game.Earned("TRIAL_3_1"));
+    const auto kingdom = game.Game().GetEvent<Events::NewKingdom>();
+    EXPECT_TRUE(kingdom->WasRun() && kingdom->VarnuUnionTrialEnded);
+    EXPECT_FALSE(kingdom->VarnuConquered);
+}
+
+TEST(UnionTrial, FleeingTheDecisiveBattleLosesIt)
+{
+    TwoLands game(108);
+    game.South().SetArmy(321);
+    WaitForNarmer(game, 10);
+    const float goodwill = game.GoodwillOfSouth();
+    game.FleeBattle();
+    EXPECT_EQ(game.ShownDialog(), LM("trial_varnu_conquer_failed_title"));
+    EXPECT_EQ(UnionResult(), "fail");
+    EXPECT_EQ(game.GoodwillOfSouth(), goodwill + 50);
+    EXPECT_FALSE(game.South().Record()->ArmyIncrementLocked);
+    EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
+}
+
+TEST(UnionTrial, WithoutABattleTheStoryGoesOnWithBronze)
+{
+    TwoLands game(108);
+    game.Begin("VarnuUnionTrial");
+    game.Wait(9);
+    game.South().CancelAllAttacks("icon_fist", true);
+    game.Wait(1);
+    EXPECT_EQ(UnionResult(), "bronze");
+    EXPECT_FALSE(game.Earned("TRIAL_3_1"));
+    EXPECT_FALSE(game.South().Record()->ArmyIncrementLocked);
+    EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
+}
