@@ -56,7 +56,8 @@ void QuestAssimilation::Assimilate(int amount)
 void QuestAssimilation::Update()
 {
     AssimilatedAmount = std::max(AssimilatedAmount, 0);
-    if (std::exchange(Duration, _targetAmount - AssimilatedAmount) == Duration)
+    const int missing = _targetAmount - AssimilatedAmount;
+    if (std::exchange(Duration, missing) == missing)
         return;
     if (const auto icon = GC().EventIcons().Find(*this))
         icon->NotifySubscribers();

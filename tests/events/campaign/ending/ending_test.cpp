@@ -59,7 +59,7 @@ TEST(Scores, AddUpTheStartTheMedalsAndTheForgottenAncestors)
 
 TEST(Scores, RanksBeginAtTheirBounds)
 {
-    for (const auto [total, rank] :
+    for (const auto& [total, rank] :
          {std::pair{-6, 1}, {6, 1}, {7, 2}, {27, 7}, {28, 8}, {29, 8}, {30, 9}, {31, 10}, {37, 10}})
         EXPECT_EQ(Events::Ending::RankOf(total), rank) << total;
 }

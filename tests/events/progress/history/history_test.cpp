@@ -4,7 +4,7 @@
 
 TEST(History, RefugeesMakeASmallPeopleFive)
 {
-    for (const auto [before, after] : {std::pair{1, 5}, {4, 5}, {12, 13}}) {
+    for (const auto& [before, after] : {std::pair{1, 5}, {4, 5}, {12, 13}}) {
         GameDriver game;
         game.AnswerAll();
         game.Game().SetPopulationLimit(20);
