@@ -99,7 +99,9 @@ void CheckEventCode(const KnownNames& known, const std::string& code)
         EXPECT_TRUE(known.IsEvent(name) || known.IsMember(name) || known.Rows.contains(name)) << name;
 
     // Buttons and icons call the events that stand in the same file.
-    const auto classes = Find(code, R"re(ClassOf<(Events::\w+)>\(\);)re");
+    auto classes = Find(code, R"re(ClassOf<(Events::\w+)>\(\);)re");
+    if (const std::size_t at = code.find("\nvoid "); at != code.npos) // a long event fills several
+        classes.insert("Events::" + code.substr(at + 6, code.find("::", at) - at - 6));
     for (const char* call : {R"re(\.Method = "(\w+)")re", R"re(ExecuteInQueue\("(\w+)")re"})
         for (const std::string& method : Find(code, call))
             EXPECT_TRUE(std::ranges::any_of(classes,

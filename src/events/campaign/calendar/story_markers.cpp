@@ -55,10 +55,7 @@ public:
     void Begin() override
     {
         GC().AddToDecentralization(Decentralization);
-        const auto rot = GC().GetEvent<Rot>();
-        for (SourceContext* line : {rot->FoodConsumption(), rot->LuxuryConsumption(), rot->ProductionConsumption()})
-            if (line)
-                line->SetConsBuff(line->ConsBuff() + RotDebuff * 0.01f);
+        GC().GetEvent<Rot>()->ChangeBy(RotDebuff);
         PlaySoundInQueue(EventSoundType::Negative);
         UI().ShowDialog({.Header = "event_bad_reforms_title",
                          .Message = LM("event_bad_reforms_text", Decentralization, RotDebuff),

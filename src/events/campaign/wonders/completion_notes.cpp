@@ -1,6 +1,7 @@
 #include "core/base/log.h"
 #include "events/campaign/wonders/pyramid_quests.h"
 #include "events/engine/event.h"
+#include "events/story/late_trials/last_trial.h"
 #include "tasks/improvements/wonders/wonder_kind.h"
 
 namespace Events {
@@ -131,8 +132,8 @@ public:
 private:
     void OnBuilt() override
     {
-        if (GameEventController::Instance().IsEventActive("FirstIntermediatePeriod"))
-            GC().FindEvent("FirstIntermediatePeriod")->SafeCall("OnIbiPyramidCompleted");
+        if (const auto lastTrial = GC().GetEvent<FirstIntermediatePeriod>(); lastTrial->IsRun())
+            lastTrial->OnIbiPyramidCompleted();
     }
 
     BOOST_DESCRIBE_CLASS(TombIbiCompleted, (TombNote), (), (), ())

@@ -3,6 +3,7 @@
 #include "events/campaign/wonders/completion_choices.h"
 #include "events/campaign/wonders/wonder_quest.h"
 #include "events/engine/event.h"
+#include "events/engine/interface/page_buttons.h"
 #include "events/world/economy/inefficiency.h"
 #include "events/story/quests/new_kingdom.h"
 #include "events/engine/interface/page_buttons.h"
@@ -174,7 +175,7 @@ void MenesProjects::End2()
     for (const auto& [era, quest] : TombsOfEras)
         if (GC().FindEvent(era)->Duration > 1)
             GC().RunEvent(quest);
-    GameEventController::Instance().QueueListed("QuestMemphisStone");
+    GC().RunEvent("QuestMemphisStone");
 }
 
 /// Is the white wall a fortress for the living or a tomb for the king?

@@ -1,6 +1,7 @@
 #include "events/campaign/wonders/pyramid_quests.h"
 
 #include "events/engine/event.h"
+#include "events/story/late_trials/pyramids_age.h"
 
 namespace Events {
 
@@ -37,12 +38,6 @@ constexpr Place Enclosure[] = {{"great_enclosure", "MS05"}};
 bool IsRunning(std::string_view eventId)
 {
     return GameEventController::Instance().IsEventActive(eventId);
-}
-
-void CountForTrial(std::string_view counter)
-{
-    if (const auto trial = GameEventController::Instance().FindListed("PyramidsAgeTrial"))
-        trial->Set(counter, Json(trial->Get<int>(counter) + 1));
 }
 
 }
@@ -96,7 +91,7 @@ int ForthDynastyPyramids::Budget() const
 
 void ForthDynastyPyramids::OnWonderBuilt()
 {
-    CountForTrial("PyramidCompletedCount");
+    ++GC().GetEvent<PyramidsAgeTrial>()->PyramidCompletedCount;
 }
 
 SnofruPlaces::SnofruPlaces()
@@ -106,7 +101,7 @@ SnofruPlaces::SnofruPlaces()
 
 void SnofruPlaces::OnWonderBuilt()
 {
-    CountForTrial("SneferuCompletedCount");
+    ++GC().GetEvent<PyramidsAgeTrial>()->SneferuCompletedCount;
 }
 
 IbiPyramid::IbiPyramid() : WonderQuest({"event_wonder_ibi_title", "event_wonder_ibi", IbiTomb, 9})

@@ -131,6 +131,13 @@ void Rot::Begin()
         AddLine(resourceId, "rot");
 }
 
+void Rot::ChangeBy(int percent)
+{
+    for (SourceContext* line : {FoodConsumption(), LuxuryConsumption(), ProductionConsumption()})
+        if (line)
+            line->SetConsBuff(line->ConsBuff() + static_cast<float>(percent) * 0.01f);
+}
+
 void Rot::Update()
 {
     for (const std::string_view resourceId : Perishables)

@@ -52,6 +52,8 @@ public:
     SourceContext* FoodConsumption() const { return Line("food"); }
     SourceContext* LuxuryConsumption() const { return Line("luxury"); }
     SourceContext* ProductionConsumption() const { return Line("production"); }
+    /// Adds to all three factors.
+    void ChangeBy(int percent);
 
     BOOST_DESCRIBE_CLASS(Rot, (GameEvent), (), (), ())
 };
