@@ -1,6 +1,7 @@
 #include "events/societies/offers/cult_relation.h"
 
 #include "events/engine/event.h"
+#include "events/story/early_trials/culture_union.h"
 #include "societies/diplomacy/assimilation.h"
 #include "societies/society_context.h"
 #include "societies/troubles/cell_states.h"
@@ -57,8 +58,11 @@ SocietyContext* BaseCultRelationEvent::Society() const
 
 bool BaseCultRelationEvent::IsSocietyInCultureUnion() const
 {
-    return GameEventController::Instance().IsEventActive("CultureUnion")
-           && GC().FindEvent("CultureUnion")->Get<std::string>("_societyContextId") == _society;
+    const auto trial = GC().GetEvent<CultureUnion>();
+    const SocietyContext* target = trial->State == EventState::Waiting ? CultureUnion::ChooseSociety()
+                                   : trial->IsRun()                    ? trial->GetTargetSociety()
+                                                                       : nullptr;
+    return target && target->SocietyId() == _society;
 }
 
 int BaseCultRelationEvent::GetAssimilationBonus()

@@ -70,3 +70,14 @@ TEST(CultOffers, OnlyAStrangerRisesAmongEnemies)
     game.Run("ExpulsionOfStranger");
     EXPECT_EQ(Goodwill(game.Tribe()), 33);
 }
+
+TEST(CultOffers, DoNotComeFromTheTribeOfTheFirstTrial)
+{
+    Dealings game;
+    const auto comes = [&] { return GameEventController::CanStart(*game.Game().FindEvent("JointRitual")); };
+    EXPECT_TRUE(comes());
+    game.Game().RunEvent("CultureUnion");
+    EXPECT_FALSE(comes());
+    game.Events().CheckEvents();
+    EXPECT_FALSE(comes());
+}
