@@ -2,6 +2,7 @@
 #include "core/base/log.h"
 #include "events/engine/event.h"
 #include "events/societies/wars/society_attack.h"
+#include "events/story/early_trials/culture_union.h"
 #include "societies/conquest/annexation.h"
 #include "societies/society_controller.h"
 
@@ -67,9 +68,8 @@ private:
     /// That people has its own quarrel with the player.
     std::string RivalOfTheFirstTrial() const
     {
-        if (!GameEventController::Instance().IsEventActive("CultureUnion"))
-            return {};
-        return GC().FindEvent("CultureUnion")->Get<std::string>("_societyContextId");
+        const SocietyContext* rival = CultureUnion::Rival();
+        return rival ? rival->SocietyId() : "";
     }
 
     bool ChooseAttacker()

@@ -117,6 +117,13 @@ SocietyContext* CultureUnion::ChooseSociety()
     return chosen;
 }
 
+SocietyContext* CultureUnion::Rival()
+{
+    return GameEventController::Instance().IsEventActive("CultureUnion")
+               ? GameContext::Current().GetEvent<CultureUnion>()->GetTargetSociety()
+               : nullptr;
+}
+
 SocietyContext* CultureUnion::GetTargetSociety() const
 {
     return GC().Societies().Find(_societyContextId);

@@ -16,6 +16,8 @@ public:
 
     /// The tribe that the trial would take now; null when no free one is left.
     static SocietyContext* ChooseSociety();
+    /// The tribe of the running trial; null while it does not run.
+    static SocietyContext* Rival();
     /// Null before the start, and when the tribe is gone.
     SocietyContext* GetTargetSociety() const;
     bool IsWin() const;
