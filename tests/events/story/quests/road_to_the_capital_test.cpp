@@ -85,11 +85,9 @@ TEST_P(RoadToTheCapital, EachQuestLeadsToTheNext)
     EXPECT_TRUE(game.Cell("ED01").SocietyContext()->IsControlled());
     game.SaveAndLoad();
 
-    if (GetParam() == "company_full") {
-        game.SetTurn(122);
-        game.Run("NewKingdom"); // as the war with Narmer does, however it ends
-    }
-    ASSERT_TRUE(game.PlayUntil("NewKingdom", 1));
+    if (GetParam() == "company_full")
+        game.SetTurn(106); // Narmer's ultimatum comes next; however his war ends, the kingdom follows
+    ASSERT_TRUE(game.PlayUntil("NewKingdom", 20));
     EXPECT_TRUE(game.Game().IsTrialSkipped());
     ASSERT_TRUE(game.PlayUntil("MenesProjects", 15, [&] { game.RaiseCapital(); }));
     EXPECT_FALSE(game.Game().IsTrialSkipped());
