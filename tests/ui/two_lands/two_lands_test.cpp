@@ -57,11 +57,14 @@ TEST_F(TwoLandsWindow, UnionPictures)
 TEST_F(TwoLandsWindow, CivilWarPictures)
 {
     BeginInTheValley(189);
+    for (const CellContext* cell : Game().GetCells(Consts::Cells::LowerVarnu))
+        cell->SocietyContext()->SetControlType(SocietyControlType::Controlled);
+    Answer();
     SeeEvent("CivilWarSeparatismGrowth");
     SeeEvent("CivilWarVarnuDivision");
     SeeEvent("CivilWarTrial");
     SeeEvent("KingKhasekhem");
-    SeeEvent("CivilWarAiRaid");
+    SeeEvent("CivilWarFinalBattle");
     const auto trial = Game().GetEvent<Events::CivilWarTrial>();
     trial->OnGeneralBattleCompleted(true);
     See("lands_civil_war_won");
