@@ -2,6 +2,7 @@
 
 #include "core/base/log.h"
 #include "core/base/platform.h"
+#include "core/saved_game/game_model_provider.h"
 #include "events/engine/interface/event_dialog.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
@@ -144,6 +145,7 @@ void Window::BeginGame(const QString& language, QSize size)
     Open(language, size);
     ASSERT_TRUE(RunTo("newGame"));
     MainMenuController::Instance()->StartNewGame();
+    GameModelProvider::GetGameModel().IsTutorialOn = false; // a new game inherits it from the last test
     MainMenuController::Instance()->GoToGame();
     ASSERT_TRUE(RunTo("begin"));
     Click("begin");

@@ -74,7 +74,8 @@ TEST_F(TroublesOnScreen, TheGodsDeedsFollowStoresLocksAndTheGod)
 {
     BeginGame();
     Global::GlobalsEvent().SelectedStartBonusCult = "Horus";
-    Provide();
+    for (const char* id : {"food", "luxury", "authority", "army"})
+        Game().ResourcesContext[id].SetCount(300);
     Press("cult_action_create_militia");
     EXPECT_EQ(Game().ResourcesContext["army"].Count(), 307);
     Game().ResourcesContext["food"].SetCount(5);
