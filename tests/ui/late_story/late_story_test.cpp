@@ -19,6 +19,7 @@ protected:
                 EventDialogController::Instance().HideDialog();
             return Shown() != nullptr;
         })) << headerKey;
+        QTest::mouseMove(_window, {1, _window->height() / 2}); // away from the buttons and their tooltips
         Run(0.5);
         CheckTexts();
         Picture("late_" + name);

@@ -20,6 +20,7 @@ constexpr TrialRules PyramidsRules{
     .InfoText = "trial_pyramids_age_info_text",
     .Success = {.Fresco = "build_happy", .InfoText = "trial_pyramids_age_success_info_text"},
     .Failure = {.Fresco = "build_flee"},
+    .IsWonAtTurnsEnd = true,
 };
 
 constexpr int MaxReforms = 10, ReformCostModifier = 6, LastReformCost = 50;

@@ -2,6 +2,7 @@
 
 #include "events/engine/event.h"
 #include "events/engine/interface/page_buttons.h"
+#include "events/story/late_trials/last_trial.h"
 
 namespace Events {
 
@@ -49,7 +50,7 @@ DialogButton EarlyQuest::TargetButton()
 
 void EarlyQuest::ShowTarget()
 {
-    constexpr int GameTarget = 100; // the chaos at which the last trial is lost
+    constexpr int GameTarget = FirstIntermediatePeriod::MaxChaos;
     ShowPage("quest_new_society_target_title", LM("quest_new_society_target_text", GameTarget), {BackButton()});
 }
 
