@@ -38,13 +38,13 @@ Item {
         id: left
         x: -marker.side - width
         y: marker.foot - height
-        Repeater { model: marker.cell.leftColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet } }
+        Repeater { model: marker.cell.leftColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet; hintSide: Qt.LeftEdge } }
     }
     Column {
         id: right
         x: marker.side
         y: marker.foot - height
-        Repeater { model: marker.cell.rightColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet } }
+        Repeater { model: marker.cell.rightColumn; EffectIcon { cell: marker.cell; menuParent: marker.menuParent; clearOf: sheet; hintSide: Qt.RightEdge } }
     }
     Grid {
         id: central

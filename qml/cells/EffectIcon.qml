@@ -23,6 +23,8 @@ Item {
     required property bool activated
     required property bool fadesIn
 
+    // A pinned hint stands away from the people.
+    property int hintSide: Qt.TopEdge
     property real faded: 0
     readonly property bool isPressing: backgroundId === "work_red" || label !== ""
     readonly property bool isOpen: cell.opened === key
@@ -77,6 +79,7 @@ Item {
             text: !effect.tells ? effect.lockedTooltip : (effect.isOpen && effect.openedTooltip) || effect.tooltip
             shown: effect.tells
             locked: !effect.tells
+            side: locked ? effect.hintSide : Qt.TopEdge
         }
     }
     Loader {

@@ -14,6 +14,7 @@ Item {
     property bool fades: false
     // Where it would rather be; it changes sides when there is no room.
     property int side: Qt.TopEdge
+    property real indent: 0
     readonly property bool isOpen: visible && text !== "" && (shown || locked) && !Hand.areTooltipsOff
 
     // One that is held open on the map or its buttons stays behind the sheets that come up meanwhile.
@@ -36,6 +37,8 @@ Item {
                 target: tooltip
                 text: tooltip.text
                 side: tooltip.side
+                points: tooltip.locked
+                indent: tooltip.indent
                 opacity: tooltip.opacity
                 z: tooltip.locked ? 0 : 1
             }

@@ -7,25 +7,33 @@ Note {
 
     required property Item target
     required property int side
+    // With a tip that shows what "here" is.
+    property bool points: false
+    // It keeps this far from the left edge.
+    property real indent: 0
 
     function place() {
         if (!target || !parent)
             return
-        const gap = 8
+        const gap = 8, reach = points ? 22 : gap
         const around = target.mapToItem(parent, 0, 0, target.width, target.height)
         const within = (value, room) => Math.round(Math.max(gap, Math.min(value, room - gap)))
         const beside = (first, before, after, room) => (first ? before >= gap : after > room - gap) ? before : after
         const roomX = parent.width - width, roomY = parent.height - height
         const isUpright = side === Qt.TopEdge || side === Qt.BottomEdge
-        x = within(isUpright ? around.x + (around.width - width) / 2
-                             : beside(side === Qt.LeftEdge, around.left - gap - width, around.right + gap, roomX), roomX)
-        y = within(isUpright ? beside(side === Qt.TopEdge, around.top - gap - height, around.bottom + gap, roomY)
+        x = within(isUpright ? Math.max(indent, around.x + (around.width - width) / 2)
+                             : beside(side === Qt.LeftEdge, around.left - reach - width, around.right + reach, roomX), roomX)
+        y = within(isUpright ? beside(side === Qt.TopEdge, around.top - reach - height, around.bottom + reach, roomY)
                              : around.y + (around.height - height) / 2, roomY)
+        const onEdge = (centre, length) => centre < 0 ? 4 : centre > length ? length - 4 : Math.max(26, Math.min(centre, length - 26))
+        tip.x = onEdge(around.x + around.width / 2 - x, width) - tip.width / 2
+        tip.y = onEdge(around.y + around.height / 2 - y, height) - tip.height / 2
     }
 
     objectName: "tooltip"
     Component.onCompleted: place()
 
+    Rectangle { id: tip; z: -1; width: 34; height: 34; rotation: 45; visible: panel.points; antialiasing: true; color: Theme.red; border { color: Theme.ink; width: 3 } }
     Connections {
         target: panel.Window.window
         function onAfterAnimating() { panel.place() }

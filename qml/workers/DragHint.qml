@@ -66,6 +66,6 @@ Loader {
             Image { anchors { fill: parent; margins: 8 } source: Pictures.get("icons", "icon_varnuian_stand"); mipmap: true }
         }
         NumberAnimation { id: travel; target: trail; property: "progress"; from: 0; to: 1; duration: 1800; loops: 4; running: true; easing.type: Easing.InOutQuad }
-        Note { x: trail.at(0.6).x + 44; y: trail.at(0.6).y - height / 2; text: view.words }
+        Note { x: trail.to.x + 130; y: trail.to.y - height / 2 + 10; text: view.words }
     }
 }

@@ -41,7 +41,10 @@ void ButtonsController::Step(double)
 
 MainButtonState ButtonsController::Turn() const
 {
-    return {State().TurnButtonLocked || MustWait(), ToQt(State().TurnButtonTooltip), State().TurnButtonTooltipLocked};
+    // A locked button says what it waits for, and does not invite to end the turn.
+    const bool isMute = State().TurnButtonLocked && !State().TurnButtonTooltipLocked;
+    return {State().TurnButtonLocked || MustWait(), isMute ? "" : ToQt(State().TurnButtonTooltip),
+            State().TurnButtonTooltipLocked};
 }
 
 MainButtonState ButtonsController::Map() const

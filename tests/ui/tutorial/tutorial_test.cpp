@@ -1,7 +1,7 @@
 #include "core/game_context.h"
 #include "core/rules/global.h"
-#include "core/settings/global_state.h"
-#include "events/engine/interface/icons_context.h"
+#include "events/engine/globals.h"
+#include "world/tech.h"
 #include "shell/common/map_pointer.h"
 #include "shell/common/qt_text.h"
 #include "tasks/framework/abilities.h"
@@ -52,12 +52,13 @@ protected:
         Press(place + ToQt(ability));
         Answer();
     }
-    void Choose(const QString& screen, const QString& card, const QString& button)
+    void Choose(const QString& screen, const QString& card, const QString& button, const std::function<bool()>& isDone)
     {
         PressUntil(screen, [&] { return Item(card); });
         Look(screen);
-        for (const QString& name : {card, button, QString("redCross")})
-            Press(name);
+        Press(card);
+        PressUntil(button, isDone);
+        Press("redCross");
         Answer();
     }
     void EndTurn()
@@ -87,10 +88,6 @@ TEST_F(Newcomer, IsLedThroughTheFirstTurnsPictures)
                                "start_resettlement_organized", "play", "begin"})
         ASSERT_NO_FATAL_FAILURE(Press(button));
     Answer();
-    if (!Game().WasEventRun("Tutorial1PlaceWorker")) {
-        Game().RunEvent("Tutorial1PlaceWorker");
-        Answer();
-    } // TEMP
     CellContext &home = Game().GetCell(Global::StartCell()),
                 &next = Game().GetCell(Global::GetExploringCellForTutorial());
 
@@ -126,12 +123,12 @@ TEST_F(Newcomer, IsLedThroughTheFirstTurnsPictures)
 
     EndTurn();
     ASSERT_TRUE(Buttons().TechsButtonTooltipLocked);
-    Choose("techs", "tech_cosmetics", "research");
+    Choose("techs", "tech_cosmetics", "research", [] { return Game().Techs["tech_cosmetics"]->Explored(); });
 
     EndTurn();
     EndTurn();
     ASSERT_TRUE(Buttons().CultsButtonTooltipLocked);
-    Choose("cults", "horus", "honor");
+    Choose("cults", "horus", "honor", [] { return Global::GlobalsEvent().CultWorshipped; });
     Game().ResourcesContext["food"].Add(20); // or the third worker comes some turns later
     PressUntil("addWorker", [] { return Game().Population() == 3; });
 
@@ -141,8 +138,8 @@ TEST_F(Newcomer, IsLedThroughTheFirstTurnsPictures)
     ASSERT_NO_FATAL_FAILURE(Send("idleWorkers", *neighbour));
     Look("envoy");
     Order(*neighbour, TaskNames::CreateSociety,
-          neighbour->GetTask(TaskNames::CreateSociety)->ActivatedAbilities.at(0)->Name());
-    EndTurn();
+          neighbour->GetTask(TaskNames::CreateSociety)->ActivatedAbilities.at(2)->Name());
+    ASSERT_FALSE(Buttons().TurnButtonLocked);
 
     for (const auto& cell : Game().City->GetAllCells())
         cell->SetIsExplored(true);

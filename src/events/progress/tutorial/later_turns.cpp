@@ -27,7 +27,7 @@ public:
     void Begin() override
     {
         _targetCellId.clear();
-        GC().RunEvent("RandomHyenas");
+        GC().RunEvent("RandomHyenas", SparingTheSite());
         After(0.3, [this] { TutorialCellStep::Begin(); }); // they must have come first
     }
     bool IsEnded() override
@@ -40,6 +40,15 @@ public:
     }
 
 private:
+    /// A hunt on the first building site would undo the lesson before. Null lets them choose.
+    const CellContext* SparingTheSite() const
+    {
+        const CellContext& home = GC().GetCell(Global::StartCell());
+        const bool isHomeFree =
+            home.WorkersCount() > 0 && !home.ImprovementInProgress() && !home.HasTask(HyenasTaskTemplate::TaskName);
+        return isHomeFree && ExploringCell() && ExploringCell()->ImprovementInProgress() ? &home : nullptr;
+    }
+
     const CellContext* FindTargetCell()
     {
         if (!TargetCell())

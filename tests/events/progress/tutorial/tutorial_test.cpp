@@ -126,6 +126,7 @@ TEST(Tutorial, LeadsThroughTheFirstTurnsAlsoAfterALoad)
     }
     game.Obey();
     EXPECT_FALSE(game.IsLedByTheHand());
+    EXPECT_TRUE(game.Next().HasBuildedImprovementsOrInprogress()) << "the hunt has cost the pasture";
 }
 
 TEST(Tutorial, TakesBackAllOfAnyStepWhenItIsTurnedOff)
