@@ -37,5 +37,7 @@ Window {
         }
     }
     Stage { id: overlay; Component.onCompleted: Theme.overlay = overlay }
+    ServicesOverlay {}
+    ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
     LoadingScreen { anchors.fill: parent }
 }

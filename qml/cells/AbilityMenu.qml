@@ -41,6 +41,7 @@ Panel {
 
     objectName: "abilities"
     name: "tooltip"
+    visible: !Hand.areTooltipsOff
     width: Math.max(words.contentWidth, buttons.width) + 52
     height: buttons.y + buttons.height + 20
     scale: Theme.scale

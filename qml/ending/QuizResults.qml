@@ -11,28 +11,7 @@ Column {
     width: parent.width
     spacing: 26
 
-    TitleText {
-        objectName: "quizScore"
-        anchors.horizontalCenter: parent.horizontalCenter
-        text: results.view.scoreLabel
-        size: 38
-        color: Theme.blue
-    }
-    Row {
-        anchors.horizontalCenter: parent.horizontalCenter
-        spacing: 10
-        Repeater {
-            model: results.visible ? 10 : 0
-            Token {
-                required property int index
-
-                width: 84
-                picture: Pictures.get("icons", results.view.gradeIcon)
-                isEarned: index < results.view.score
-                hoverEnabled: false
-            }
-        }
-    }
+    QuizGrade { width: parent.width; view: results.view }
     GameText {
         width: parent.width
         text: results.view.message
@@ -55,11 +34,17 @@ Column {
             }
         }
     }
-    GameButton {
-        objectName: "leaveQuiz"
+    Row {
         anchors.horizontalCenter: parent.horizontalCenter
-        isRed: true
-        text: Theme.text("ui_continue")
-        onClicked: results.view.close()
+        spacing: 20
+        ShareButton {
+            verdict: results.view.message
+            result: Column {
+                spacing: 22
+                Image { width: parent.width; height: 330; source: Pictures.get("frescs", "pyramid_text"); fillMode: Image.PreserveAspectFit; mipmap: true }
+                QuizGrade { width: parent.width; view: results.view }
+            }
+        }
+        GameButton { objectName: "leaveQuiz"; isRed: true; text: Theme.text("ui_continue"); onClicked: results.view.close() }
     }
 }

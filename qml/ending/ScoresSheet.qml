@@ -22,19 +22,7 @@ Loader {
             width: parent.width * 0.52
             spacing: 20
 
-            Image {
-                width: parent.width
-                height: width * 560 / 1200
-                source: scores.fresco
-                mipmap: true
-                Image {
-                    x: parent.width * 0.19 - width / 2
-                    width: parent.width / 2
-                    height: parent.height
-                    source: scores.figures
-                    mipmap: true
-                }
-            }
+            ScoresFresco { width: parent.width; view: scores }
             TitleText {
                 objectName: "verdict"
                 width: parent.width
@@ -80,20 +68,18 @@ Loader {
                 }
             }
             Item { width: 1; height: 16 }
-            Rectangle {
-                width: parent.width
-                height: 80
-                radius: 10
-                color: Theme.ink
-                border { color: Theme.gold; width: 3 }
-                IconsRichText {
-                    objectName: "total"
-                    anchors.centerIn: parent
-                    markup: scores.total
-                    isOnDark: true
-                    size: 40
-                    color: Theme.white
-                    font { family: Theme.titleFont; bold: true }
+            Row {
+                spacing: 12
+                ScoresTotal { width: reckoning.width - share.width - 12; markup: scores.total }
+                ShareButton {
+                    id: share
+                    y: 2
+                    verdict: scores.message
+                    result: Column {
+                        spacing: 16
+                        ScoresFresco { anchors.horizontalCenter: parent.horizontalCenter; width: 980; view: scores }
+                        ScoresTotal { anchors.horizontalCenter: parent.horizontalCenter; width: 980; markup: scores.total }
+                    }
                 }
             }
         }

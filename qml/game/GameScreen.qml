@@ -7,6 +7,12 @@ Item {
 
     MapCamera { id: mapCamera; viewport: Qt.size(screen.width, screen.height) }
     CellsView { id: cellsView }
+    ScreeshotController {
+        id: capture
+        HotKey { key: Qt.Key_I; onPressed: capture.nextHudMode() }
+        HotKey { key: Qt.Key_Y; onPressed: capture.scrollTechs(false) }
+        HotKey { key: Qt.Key_U; onPressed: capture.scrollTechs(true) }
+    }
 
     MapLayer { id: map; anchors.fill: parent; camera: mapCamera }
 
@@ -14,10 +20,12 @@ Item {
 
     Stage {
         WeatherLayer { anchors.fill: parent; camera: mapCamera }
-        WorkerLayer { anchors.fill: parent; camera: mapCamera }
+        WorkerLayer { anchors.fill: parent; visible: capture.isCanvasShown; camera: mapCamera }
         DragHint { anchors.fill: parent; camera: mapCamera }
+        CourtButtons { visible: capture.isCanvasShown; court: courtScreen; shop: shopScreen.shop }
         Hud {
             anchors.fill: parent
+            visible: capture.isCanvasShown
             availableCults: cults.available
             availableTechs: techs.available
             isCellMenuOpen: cellsView.hasOpened
@@ -27,5 +35,7 @@ Item {
         TechScreen { id: techs }
         WonderBuilder {}
         QuizScreen {}
+        CourtScreen { id: courtScreen }
+        ShopScreen { id: shopScreen }
     }
 }

@@ -40,6 +40,7 @@ Item {
     Item {
         parent: hud.parent
         anchors.fill: parent
+        visible: hud.visible
         z: Theme.barLayer
 
         TopBar { width: parent.width; controller: buttons }

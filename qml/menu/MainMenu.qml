@@ -7,7 +7,9 @@ Scene {
 
     readonly property MenuView view: Program.menu
     property string chosen // the screen that the player has opened
-    readonly property string page: view.notice !== "" ? "notice" : Program.newGame.shown ? "newGame"
+    readonly property string page: view.notice !== "" ? "notice"
+                                 : Program.services.isLoginShown || !Program.services.isMenuShown ? "login"
+                                 : Program.newGame.shown ? "newGame"
                                  : view.asksTutorial || view.confirmsNoTutorial ? "tutorial"
                                  : saves.active ? "load" : chosen
 
@@ -67,7 +69,9 @@ Scene {
             style: Text.Outline
             styleColor: Theme.ink
         }
+        MenuCorner { x: 60; y: 90; visible: menu.page === "" }
 
+        Loader { anchors.fill: parent; active: menu.page === "login"; sourceComponent: LoginWindow {} }
         Loader { anchors.fill: parent; active: menu.page === "newGame"; sourceComponent: NewGameScreen {} }
         Loader { anchors.fill: parent; active: menu.page === "settings"; sourceComponent: SettingsScreen { onClosed: menu.chosen = "" } }
         Loader { anchors.fill: parent; active: menu.page === "language"; sourceComponent: LanguageScreen { onClosed: menu.chosen = "" } }

@@ -3,6 +3,7 @@
 #include "core/settings/global_state.h"
 #include "events/engine/interface/icons_context.h"
 #include "events/engine/lazy_event_dictionary.h"
+#include "publisher/publisher.h"
 
 void GameContext::NextTurn()
 {
@@ -18,6 +19,8 @@ void GameContext::NextTurn()
     _eventIcons->Turn();
     _notificationIcons->Turn();
     _gameModel->AllEvents->CollectDeadEvents();
+    if (const Publisher* publisher = Publisher::Instance())
+        publisher->Cards.materialConsumptionAdd(ResourcesContext);
     AddTurn(1);
 }
 

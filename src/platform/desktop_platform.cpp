@@ -1,6 +1,7 @@
 #include "platform/desktop_platform.h"
 
 #include "core/base/log.h"
+#include "core/base/player_folder.h"
 #include "platform/audio_player.h"
 #include "platform/data_folder.h"
 #include "platform/stored_preferences.h"
@@ -14,6 +15,8 @@
 #include <unistd.h>
 
 namespace {
+
+constexpr qint64 LargestReply = 32 << 20; // many saved games
 
 class SystemClock : public Clock {
 public:
@@ -61,6 +64,8 @@ struct DesktopPlatform::Parts {
         Platform.MemoryMegabytes = InstalledMegabytes();
         Platform.OpenUrl = OpenPage;
         Platform.SendRequest = [this](const HttpRequest& request, auto reply) { Send(request, std::move(reply)); };
+        Platform.CallActivity = nullptr;
+        PlayerFolder::Path = playerFolder.toStdString();
         Platform::Use(Platform);
     }
 
@@ -70,15 +75,22 @@ struct DesktopPlatform::Parts {
             Network = std::make_unique<QNetworkAccessManager>();
         QNetworkRequest sent(QUrl(QString::fromStdString(request.Url)));
         sent.setTransferTimeout();
+        // The headers may hold a token, which is for this host alone.
+        sent.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::SameOriginRedirectPolicy);
         for (const auto& [name, value] : request.Headers)
             sent.setRawHeader(QByteArray::fromStdString(name), QByteArray::fromStdString(value));
         QNetworkReply* reply =
             request.IsPost ? Network->post(sent, QByteArray::fromStdString(request.Body)) : Network->get(sent);
+        QObject::connect(reply, &QNetworkReply::readyRead, reply, [reply] {
+            if (reply->bytesAvailable() > LargestReply)
+                reply->abort();
+        });
         QObject::connect(reply, &QNetworkReply::finished, reply, [reply, answer = std::move(answer)] {
             reply->deleteLater();
             const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
             const bool isGood = reply->error() == QNetworkReply::NoError;
-            answer({status, reply->readAll().toStdString(), isGood ? "" : reply->errorString().toStdString()});
+            answer({status, isGood ? reply->readAll().toStdString() : "",
+                    isGood ? "" : reply->errorString().toStdString()});
         });
     }
 

@@ -7,7 +7,7 @@
 #include <memory>
 
 /// The game's platform on a desktop: the player's folder, the data folder, the speakers, the
-/// network. Reports and achievements go to the log, and no Android activity ever answers.
+/// network. Reports and achievements go to the log, and there is no Android activity.
 class DesktopPlatform {
 public:
     /// Games are seeded from the clock: tests bring one that stands still.

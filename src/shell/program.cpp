@@ -66,6 +66,7 @@ void Program::RunFrame(double seconds)
     _shell.RunFrame(float(seconds));
     _loading.Update();
     _menu.Update();
+    _services.Update();
     _newGame.RunFrame();
     _credits.RunFrame(seconds);
     ContextView::RunFrame(seconds);

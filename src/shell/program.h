@@ -7,6 +7,7 @@
 #include "shell/menu/new_game_view.h"
 #include "shell/scene_stage.h"
 #include "shell/menu/settings_view.h"
+#include "shell/services_view.h"
 #include "shell/shell.h"
 
 #include <QElapsedTimer>
@@ -23,6 +24,7 @@ class Program : public QObject {
     Q_PROPERTY(NewGameView* newGame READ newGame CONSTANT)
     Q_PROPERTY(SettingsView* settings READ settings CONSTANT)
     Q_PROPERTY(CreditsView* credits READ credits CONSTANT)
+    Q_PROPERTY(ServicesView* services READ services CONSTANT)
     Q_PROPERTY(QString version READ version CONSTANT)
 public:
     // QML would make a second one if it could leave out the parent.
@@ -36,6 +38,7 @@ public:
     NewGameView* newGame() { return &_newGame; }
     SettingsView* settings() { return &_settings; }
     CreditsView* credits() { return &_credits; }
+    ServicesView* services() { return &_services; }
     QString version() const;
 
     /// Pixels to one unit of the interface.
@@ -63,5 +66,6 @@ private:
     NewGameView _newGame;
     SettingsView _settings;
     CreditsView _credits;
+    ServicesView _services;
     QElapsedTimer _clock;
 };

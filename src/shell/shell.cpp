@@ -4,18 +4,25 @@
 #include "core/settings/global_config.h"
 #include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
+#include "publisher/publisher.h"
 #include "shell/game_scene.h"
 #include "shell/saves/game_state_controller.h"
+#include "shell/saves/save_load_controller.h"
 #include "shell/menu/main_menu_controller.h"
 #include "shell/common/sprite_provider.h"
 
-Shell::Shell(SceneHost& host) : _host(host)
+Shell::Shell(SceneHost& host) : _host(host), _publisher(std::make_unique<Publisher>(_runner))
 {
     _loader.UnloadUnusedAssets = [&host] { host.UnloadUnusedAssets(); };
     MainController::MapLoader = GameModelProvider::InitializeMapsAsync;
     MainController::LoadedMaps = GameModelProvider::LoadedMaps;
     MainController::MapsFailed = [] { MainMenuController::ShowNotification(LM("ui_maps_failed")); };
     GameStateController::Connect();
+    _publisher->Login.OnLoginSuccess = MainMenuController::CheckRamAndClose;
+    _publisher->Saves.SelectedSave = SaveLoadController::SelectedFilename;
+    _publisher->Saves.StoreSave = [](const SaveContainer& slot) {
+        return GameStateController::StoreForeignSave(slot.Save, slot.GameModel);
+    };
 }
 
 Shell::~Shell()
@@ -27,6 +34,8 @@ Shell::~Shell()
 
 void Shell::Boot()
 {
+    if (!_main)
+        _publisher->Start();
     _main.reset();
     GlobalState& options = GlobalState::Instance();
     options.SetSessionNumber(options.SessionNumber() + 1);

@@ -6,6 +6,8 @@
 #include "shell/main_controller.h"
 #include "shell/scene_roots.h"
 
+class Publisher;
+
 /// The program around the games: its clock, its sound, its scenes and the loading screen between them.
 /// It outlives every game.
 class Shell {
@@ -30,6 +32,7 @@ private:
     MusicPlayer _music{Platform::Current().Audio};
     SoundPlayer _sounds{Platform::Current().Audio};
     RoutineRunner _runner;
+    std::unique_ptr<Publisher> _publisher;
     LoaderController _loader{_runner};
     std::unique_ptr<MainController> _main;
     std::unique_ptr<SceneRoot> _scene;

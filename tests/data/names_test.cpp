@@ -51,6 +51,7 @@ constexpr const char* OnlyInCode =
     "social_farming_society "                                                                // a stage that never comes
     "event_complete "                                                     // an older name of a sound
     "tech_religious_unification obj_memphis_el1 "                         // goals beyond this land
+    "probability__ "                                                      // a line of the log
     "last_event last_turn session_number level_time gallery_concept_ gallery_year_concept_"; // options and reports
 
 using NameSet = std::set<std::string, std::less<>>;

@@ -110,7 +110,7 @@ std::vector<std::string> DataTable::AllNames()
 {
     std::vector<std::string> names;
     for (const auto& file : std::filesystem::directory_iterator(ProjectPath("data/config")))
-        if (file.path().stem() != "global")
+        if (file.path().stem() != "global" && file.path().stem() != "publisher")
             names.push_back(file.path().stem());
     std::ranges::sort(names);
     return names;

@@ -169,6 +169,17 @@ bool StoreWhole(std::vector<std::pair<std::string, std::optional<std::string>>> 
     return false;
 }
 
+bool StoreSlot(const Save& slot, std::string text)
+{
+    const std::string index = Store().GetString("save_map").value_or("");
+    if (StoreWhole({{slot.Filename + "_game", std::move(text)},
+                    {slot.Filename + "_save", TextOf(slot)},
+                    {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}}))
+        return true;
+    LogError("The game " + slot.Filename + " cannot be stored");
+    return false;
+}
+
 bool IsChosen(const GameModel& game, std::string_view bonusId)
 {
     return std::ranges::any_of(game.Bonuses,
@@ -250,13 +261,19 @@ bool GameStateController::SaveGame(Save slot)
         LogError("The game " + slot.Filename + " would not load again: " + error.what());
         return false;
     }
-    const std::string index = Store().GetString("save_map").value_or("");
-    if (StoreWhole({{slot.Filename + "_game", std::move(text)},
-                    {slot.Filename + "_save", TextOf(slot)},
-                    {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}}))
-        return true;
-    LogError("The game " + slot.Filename + " cannot be stored");
-    return false;
+    return StoreSlot(slot, std::move(text));
+}
+
+bool GameStateController::StoreForeignSave(std::string_view description, std::string game)
+{
+    Save slot = FromJson<Save>(ParseGameText(description));
+    const std::string& name = slot.Filename;
+    const bool isDate = name.size() == 14 && name.find_first_not_of("0123456789") == name.npos;
+    if (!isDate && name != AutosaveFilename && name != QuicksaveFilename)
+        throw FormatError("its file name is not that of a slot");
+    CheckGameText(game);
+    slot.IsUsed = true;
+    return StoreSlot(slot, std::move(game));
 }
 
 bool GameStateController::DeleteSave(const std::string& filename)

@@ -53,6 +53,8 @@ public:
 
     /// Writes the running game; a slot without a file name gets one. After a failure the slot is as it was.
     static bool SaveGame(Save slot);
+    /// The same for the two texts of a slot from elsewhere. Throws FormatError unless both are sound.
+    static bool StoreForeignSave(std::string_view description, std::string game);
     /// False when the game is still there.
     static bool DeleteSave(const std::string& filename);
     /// These tell the player when they fail.

@@ -6,6 +6,7 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/log.h"
 #include "core/base/platform.h"
+#include "publisher/publisher.h"
 
 #include <QStringList>
 #include <boost/algorithm/string/erase.hpp>
@@ -48,8 +49,15 @@ std::string WithoutTags(std::string text)
 
 }
 
+SaveLoadController::~SaveLoadController()
+{
+    if (_lastShown == this)
+        _lastShown = nullptr;
+}
+
 void SaveLoadController::Show(SaveLoadState state)
 {
+    _lastShown = this;
     if (_choices.empty())
         for (const char* table : {"bonuses", "game_params"})
             std::ranges::copy(Config::Load<StartBonus>(table), std::back_inserter(_choices));
@@ -74,11 +82,18 @@ void SaveLoadController::Select(std::string_view filename)
         _selected = *slot;
 }
 
+std::string SaveLoadController::SelectedFilename()
+{
+    return _lastShown && _lastShown->_selected ? _lastShown->_selected->Filename : "";
+}
+
 std::string SaveLoadController::NameLabel(const ::Save& slot)
 {
-    if (slot.Name.empty())
-        return LM("ui_noname");
-    return slot.Name == "ui_autosave" || slot.Name == "ui_quicksave" ? LM(slot.Name) : slot.Name;
+    if (slot.Name == "ui_autosave" || slot.Name == "ui_quicksave")
+        return LM(slot.Name);
+    if (const Publisher* publisher = Publisher::Instance(); publisher && !publisher->Login.TapNickName.empty())
+        return publisher->Login.TapNickName;
+    return slot.Name.empty() ? LM("ui_noname") : slot.Name;
 }
 
 std::string SaveLoadController::TooltipText(const ::Save& slot) const

@@ -18,6 +18,8 @@ public:
         std::function<void()> Yes{};
     };
 
+    ~SaveLoadController();
+
     void ShowSave() { Show(SaveLoadState::Save); }
     void ShowLoad() { Show(SaveLoadState::Load); }
     void Hide() { _isShown = false; }
@@ -29,6 +31,9 @@ public:
     /// The empty slot has no file name.
     void Select(std::string_view filename);
     const std::optional<::Save>& SelectedSave() const { return _selected; }
+    /// Of the screen that was shown last; empty when that is gone or has no used slot selected.
+    static std::string SelectedFilename();
+    /// A player who is signed in goes by the name of his account.
     static std::string NameLabel(const ::Save& slot);
     /// The name and the choices with which that game began.
     std::string TooltipText(const ::Save& slot) const;
@@ -53,6 +58,8 @@ private:
     void Save(::Save slot);
     void Load(const ::Save& slot);
     void CheckSaveVersion(const ::Save& slot);
+
+    static inline const SaveLoadController* _lastShown = nullptr;
 
     SaveLoadState _state = SaveLoadState::Load;
     bool _isShown = false;

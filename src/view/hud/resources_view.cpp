@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "core/settings/localization_manager.h"
 #include "core/base/math_utility.h"
+#include "publisher/publisher.h"
 #include "tasks/land/animals/animals.h"
 #include "shell/common/qt_text.h"
 
@@ -69,6 +70,7 @@ ResourcePanelView ResourcePanelView::Of(const ResourceContext& resource)
     const bool isMaat = resource.ID() == "authority";
     const std::string unit = resource.IsPercentage() ? "%" : "";
     auto [total, lines] = LedgerOf(resource);
+    total += Publisher::Instance()->Cards.BonusFor(resource.ID());
     if (resource.ID() == "decentralization")
         lines += DecentralizationNotes(GameContext::Current());
     if (isMaat)
@@ -93,6 +95,7 @@ ResourcesView::ResourcesView(QObject* parent) : ContextView(parent)
     for (const auto& resource : game.ResourcesContext.Resources())
         BindWith(*resource);
     On(game.OnTurn, [this] { MarkDirty(); });
+    On(Publisher::Instance()->Changed, [this] { MarkDirty(); });
 }
 
 void ResourcesView::UpdateState()

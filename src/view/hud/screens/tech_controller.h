@@ -43,11 +43,15 @@ public:
     QString InfoTooltip() const;
     Q_INVOKABLE void showInfoSelected();
 
+    void ScrollToEdge(bool lastElement) { emit edgeAsked(lastElement); }
+
 signals:
     void scrolled();
     void explored(const QString& id);
     /// That column is to come into sight.
     void scrollAsked(int column);
+    void edgeAsked(bool isLast);
+    void scrollStopped();
 
 private:
     void UpdateState() override;

@@ -1,0 +1,46 @@
+import QtQuick
+import Varnu
+
+// The market: one page of what adverts bring, one of what diamonds buy.
+ModalScreen {
+    id: screen
+
+    readonly property CellShopingViewController shop: CellShopingViewController {}
+
+    view: shop
+    title: Theme.text("shop_title")
+    contentWidth: 4 * 320 + 3 * 16
+    contentHeight: 96 + 2 * 330 + 16
+
+    Item {
+        id: market
+
+        property bool isForDiamonds: !screen.shop.hasAdverts
+        readonly property var offers: screen.shop.offers.filter(offer => (offer.price > 0) === isForDiamonds)
+
+        objectName: "market"
+
+        Row {
+            spacing: 12
+            WordButton { objectName: "forAdverts"; isRed: !market.isForDiamonds; text: Theme.text("shop_page_adverts"); onActivated: market.isForDiamonds = false }
+            WordButton { objectName: "forDiamonds"; isRed: market.isForDiamonds; text: Theme.text("shop_page_diamonds"); onActivated: market.isForDiamonds = true }
+        }
+        Purse { anchors.right: parent.right; y: 10; diamonds: screen.shop.diamonds }
+        Grid {
+            y: 96
+            columns: 4
+            spacing: 16
+            Repeater {
+                model: market.offers
+                ShopOffer {
+                    required property var modelData
+
+                    offer: modelData
+                    hasAdverts: screen.shop.hasAdverts
+                    onTaken: screen.shop.take(offer.id)
+                }
+            }
+        }
+        GameText { anchors.centerIn: parent; visible: market.offers.length === 0; text: Theme.text("shop_page_empty"); color: Theme.faded }
+    }
+}

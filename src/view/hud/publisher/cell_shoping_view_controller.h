@@ -1,0 +1,29 @@
+#pragma once
+
+#include "shell/common/modal_view.h"
+
+#include <QVariantList>
+
+/// The market's panel.
+class CellShopingViewController : public ModalView {
+    Q_OBJECT
+    QML_ELEMENT
+    Q_PROPERTY(bool hasButton MEMBER _hasButton NOTIFY changed)
+    Q_PROPERTY(bool hasAdverts MEMBER _hasAdverts NOTIFY changed)
+    Q_PROPERTY(int diamonds MEMBER _diamonds NOTIFY changed)
+    /// Each with its id, price, diamonds, cardId, icons, label, counter, and whether its card isObtained.
+    Q_PROPERTY(QVariantList offers MEMBER _offers NOTIFY changed)
+public:
+    explicit CellShopingViewController(QObject* parent = nullptr);
+
+    void Show() override;
+    Q_INVOKABLE void take(const QString& offerId);
+
+protected:
+    void UpdateState() override;
+
+private:
+    QVariantList _offers;
+    int _diamonds = 0;
+    bool _hasButton = false, _hasAdverts = false;
+};

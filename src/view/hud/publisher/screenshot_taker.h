@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QQuickItem>
+
+/// Makes a picture of a card with a result, and keeps it in the player's folder.
+class ScreenshotTaker : public QObject {
+    Q_OBJECT
+    QML_ELEMENT
+public:
+    /// The card may lie outside the window.
+    Q_INVOKABLE void Share(QQuickItem* card);
+
+    /// Deletes the pictures of results, and no others.
+    static void Clear_SavedScreenShots();
+
+signals:
+    /// Also after a failure.
+    void finished();
+
+private:
+    void Save(const QImage& picture);
+};
+
+/// Writes a picture in the format of its ending under a name that no file has, and gives its path.
+/// After a failure that is empty, and the player has been told.
+std::string SaveImageToFile(const QImage& picture, const QString& nameInPlayerFolder);
+/// The local time in that format.
+QString PictureTime(QStringView format);
