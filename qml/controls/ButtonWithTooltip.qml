@@ -12,8 +12,8 @@ T.AbstractButton {
     property int tooltipSide: Qt.TopEdge
     // When false it only tells why.
     property bool interactable: true
-    // For a button whose words say it all.
-    property bool actsAtOnce: false
+    // For a button whose words say it all, or whose tooltip is open already.
+    property bool actsAtOnce: tooltipLocked
     // False for what only tells and never acts.
     property bool clicks: true
     readonly property bool isPointedAt: hovered && !Hand.isFinger

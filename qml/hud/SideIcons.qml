@@ -31,7 +31,6 @@ Item {
         tooltip: Theme.text("ui_tooltip_close_all_notifications_text")
         tooltipSide: Qt.LeftEdge
         tooltipLocked: icons.explainsCloseAll && sides.showsWords
-        actsAtOnce: tooltipLocked
         onActivated: icons.hideAllNotifications()
     }
 }
