@@ -15,7 +15,7 @@ declare -A packages=(
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates
         qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri
         gstreamer1.0-plugins-good"
-    [test]="xvfb xauth python3 python3-pil"
+    [test]="xvfb xauth python3 python3-pil libglu1-mesa-dev"
 )
 
 say() { printf '%s\n' "$@" >&2; }

@@ -2,8 +2,7 @@
 // the looks that fields, thickets and swamps give it. Writes the .terrain files of data/terrain:
 //     cmake --build build/release --target make_terrain && build/release/make_terrain data
 
-#include "core/base/game_text.h"
-#include "view/map/terrain/terrain_patch.h"
+#include "editor/map_file.h"
 
 #include <algorithm>
 #include <array>
@@ -22,19 +21,9 @@ constexpr int AroundSpacing = 8; // the same ground, seen from farther away
 using namespace GroundLayer;
 using Layers = std::array<float, Count>;
 
-struct Point {
-    float X = 0;
-    float Z = 0;
-
-    Point operator+(Point other) const { return {X + other.X, Z + other.Z}; }
-    Point operator-(Point other) const { return {X - other.X, Z - other.Z}; }
-    Point operator*(float factor) const { return {X * factor, Z * factor}; }
-};
-
-float Dot(Point a, Point b)
-{
-    return a.X * b.X + a.Z * b.Z;
-}
+using Point = GroundPoint;
+using Cell = EditorCell;
+using Map = MapFile;
 
 /// What the ground is made of at one place.
 struct Ground {
@@ -119,26 +108,6 @@ float Noise(Point at, float width, int seed)
     return sum / total;
 }
 
-struct Cell {
-    std::string Id;
-    std::string Landscape;
-    Point Place;
-    std::vector<Point> Outline;
-
-    bool IsWater() const { return Landscape == "h_river" || Landscape == "landscape_sea"; }
-    bool Holds(Point point) const
-    {
-        bool inside = false;
-        for (std::size_t i = 0, j = Outline.size() - 1; i < Outline.size(); j = i++) {
-            const Point a = Outline[i];
-            const Point b = Outline[j];
-            if ((a.Z > point.Z) != (b.Z > point.Z) && point.X < (b.X - a.X) * (point.Z - a.Z) / (b.Z - a.Z) + a.X)
-                inside = !inside;
-        }
-        return inside;
-    }
-};
-
 float DistanceToLine(Point point, const std::vector<Point>& line)
 {
     float nearest = INFINITY;
@@ -151,52 +120,13 @@ float DistanceToLine(Point point, const std::vector<Point>& line)
     return std::sqrt(nearest);
 }
 
-struct Map {
-    float Width = 0;
-    float Depth = 0;
-    std::vector<Cell> Cells;
-    std::vector<std::vector<Point>> Rivers;
-    std::vector<Point> BuildingGrounds;
-};
-
-Json ReadFile(const std::filesystem::path& path)
+/// A river flows on beyond the map, or into the sea.
+void LengthenRivers(Map& map)
 {
-    std::ifstream file(path);
-    if (!file)
-        throw std::runtime_error("cannot read " + path.string());
-    return ParseGameText(std::string(std::istreambuf_iterator(file), {}));
-}
-
-Map ReadMap(const std::filesystem::path& data, const std::string& name, float unit)
-{
-    const Json map = ReadFile(data / "maps" / (name + ".json"));
-    const Json scenery = ReadFile(data / "terrain" / (name + "_scenery.json"));
-    const auto number = [](const Json& json) { return float(ToNumber(json)); };
-    const Point middle{number(map.at("BoundsX")), number(map.at("BoundsY"))};
-    const auto toWorld = [&](const Json& x, const Json& y) { return middle + Point{number(x), number(y)} * unit; };
-
-    Map result{middle.X * 2, middle.Z * 2, {}, {}, {}};
-    for (const Json& json : map.at("Cells").as_array()) {
-        Cell cell{FromJson<std::string>(json.at("ID")),
-                  FromJson<std::string>(json.at("LandscapeId")),
-                  toWorld(json.at("X"), json.at("Y")),
-                  {}};
-        for (const Json& corner : json.at("Borders").as_array())
-            cell.Outline.push_back(cell.Place + Point{number(corner.at("x")), number(corner.at("y"))} * unit);
-        result.BuildingGrounds.push_back(cell.Place);
-        result.Cells.push_back(std::move(cell));
-    }
-    for (const auto& [id, place] : scenery.at("Stands").as_object())
-        result.BuildingGrounds.push_back(toWorld(place.at(0), place.at(1)));
-    for (const Json& line : scenery.at("River").as_array()) {
-        std::vector<Point>& river = result.Rivers.emplace_back();
-        for (const Json& point : line.as_array())
-            river.push_back(toWorld(point.at(0), point.at(1)));
-        // It flows on beyond the map, or into the sea.
+    for (std::vector<Point>& river : map.Rivers) {
         const Point last = river.back() - river[river.size() - 2];
         river.push_back(river.back() + last * (2 * Around / std::sqrt(Dot(last, last))));
     }
-    return result;
 }
 
 /// The ground in a rectangle, sample by sample.
@@ -318,7 +248,7 @@ private:
     {
         const auto owners = Owners([](const Cell& cell) { return !cell.IsWater(); });
         std::ranges::transform(owners.Values, _samples.Values.begin(),
-                               [](const Cell* cell) { return Landscapes.at(cell->Landscape); });
+                               [](const Cell* cell) { return Landscapes.at(cell->LandscapeId); });
         Soften(_samples, 0.88f);
     }
 
@@ -340,7 +270,7 @@ private:
     void PlantOases()
     {
         for (const Cell& cell : _map.Cells)
-            if (cell.Landscape == "landscape_oasis") {
+            if (cell.LandscapeId == "landscape_oasis") {
                 Near(cell.Place, 80, [](Ground& ground, Point point, float distance) {
                     Mix(ground, Grove, Step(64, 36, distance + 24 * Noise(point, 50, 30)));
                 });
@@ -367,7 +297,11 @@ private:
     /// Houses and tombs stand on even ground.
     void Level()
     {
-        for (const Point place : _map.BuildingGrounds)
+        std::vector<Point> places;
+        for (const Cell& cell : _map.Cells)
+            places.push_back(cell.Place);
+        places.insert(places.end(), _map.Stands.begin(), _map.Stands.end());
+        for (const Point place : places)
             Near(place, 36, [](Ground& ground, Point, float distance) {
                 const float left = Step(12, 36, distance);
                 ground.Relief *= left;
@@ -449,7 +383,7 @@ std::vector<TerrainInfo> LooksOf(const Cell& cell, const Land& land)
     std::vector<Point> border = cell.Outline;
     border.push_back(border.front());
     for (const Look& change : Looks) {
-        if (change.Landscapes.find(cell.Landscape) == std::string_view::npos)
+        if (change.Landscapes.find(cell.LandscapeId) == std::string_view::npos)
             continue;
         TerrainInfo look = looks.front();
         look.TerrainId = change.Id;
@@ -485,8 +419,9 @@ int main(int count, char** arguments)
         return 2;
     }
     const std::filesystem::path data = arguments[1];
-    for (const auto& [name, unit] : {std::pair{"city", 512.f}, {"varnu", 256.f}}) {
-        const Map map = ReadMap(data, name, unit);
+    for (const char* name : {"city", "varnu"}) {
+        Map map = ReadMap(data, name);
+        LengthenRivers(map);
         const Land land(map);
         const int width = int(map.Width);
         const int depth = int(map.Depth);
@@ -495,6 +430,6 @@ int main(int count, char** arguments)
                land.Cut("Borders", -Around, -Around, width + 2 * Around, depth + 2 * Around, AroundSpacing)});
         if (std::string_view(name) == "city")
             for (const Cell& cell : map.Cells)
-                Write(data / "terrain/cells" / (cell.Id + ".terrain"), LooksOf(cell, land));
+                Write(data / "terrain/cells" / (cell.ID + ".terrain"), LooksOf(cell, land));
     }
 }

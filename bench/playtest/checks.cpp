@@ -1,45 +1,17 @@
 #include "playtest/checks.h"
 
+#include "core/saved_game/state_comparer.h"
 #include "core/settings/localization_manager.h"
 #include "events/engine/interface/icons_context.h"
 #include "game_driver.h"
 #include "tasks/framework/abilities.h"
 
 #include <boost/json/parse.hpp>
-#include <boost/json/serialize.hpp>
 
 #include <cmath>
 #include <set>
 
 namespace {
-
-namespace json = boost::json;
-
-/// Every load seeds the chance anew and has the ground drawn again.
-bool MayDiffer(std::string_view key)
-{
-    return key == "RandomState" || key == "TerrainNotInSync";
-}
-
-void Compare(const json::value& before, const json::value& after, const std::string& path)
-{
-    if (before.is_object() && after.is_object() && before.get_object().size() == after.get_object().size()) {
-        auto other = after.get_object().begin();
-        for (const auto& [key, value] : before.get_object()) {
-            Require(key == other->key(),
-                    path + " has " + std::string(other->key()) + " in place of " + std::string(key));
-            if (!MayDiffer(key))
-                Compare(value, other->value(), path + '/' + std::string(key));
-            ++other;
-        }
-    } else if (before.is_array() && after.is_array() && before.get_array().size() == after.get_array().size()) {
-        for (std::size_t i = 0; i < before.get_array().size(); ++i)
-            Compare(before.get_array()[i], after.get_array()[i], path + '/' + std::to_string(i));
-    } else if (before != after) {
-        throw std::runtime_error(path + " was saved as " + serialize(before).substr(0, 2000) + " and reads back as "
-                                 + serialize(after).substr(0, 2000));
-    }
-}
 
 /// The first word outside of tags that is not meant for a reader, or nothing.
 std::string_view FindSlip(std::string_view text)
@@ -111,7 +83,13 @@ void CheckChosen(const GameContext& game, const std::string& choiceId)
 
 void CheckSameSave(const std::string& before, const std::string& after)
 {
-    Compare(json::parse(before), json::parse(after), "");
+    using namespace ReflectionCompare;
+    std::string differences;
+    const auto note = [&](const Path& path) { differences += '\n' + ToText(path); };
+    // Every load seeds the chance anew and has the ground drawn again.
+    ObjectComparer(note, {"RandomState", "TerrainNotInSync"}, 0)
+        .AreEqual(boost::json::parse(before), boost::json::parse(after));
+    Require(differences.empty(), "the saved game reads back changed:" + differences.substr(0, 4000));
 }
 
 void CheckText(const std::string& text, const std::string& place)

@@ -22,7 +22,7 @@ Item {
         for (let item = parent; item; item = item.parent)
             if ("isSheet" in item)
                 return Theme.overlay
-        return locked && Theme.pinBoard ? Theme.pinBoard : Theme.overlay
+        return (locked || !Hand.areTooltipsOnTop) && Theme.pinBoard ? Theme.pinBoard : Theme.overlay
     }
 
     anchors.fill: parent

@@ -49,6 +49,7 @@ constexpr const char* OnlyInCode =
     "en_us de_de es_es fr_fr ru_ru zh_CN buildings_great "                // files of texts
     "race_abruption bad_king false_prophet maat_consumption_from_unrest " // causes of unrest, and a price of one
     "social_farming_society "                                                                // a stage that never comes
+    "type_info "                                                          // a field that is never compared
     "event_complete "                                                     // an older name of a sound
     "tech_religious_unification obj_memphis_el1 "                         // goals beyond this land
     "probability__ "                                                      // a line of the log

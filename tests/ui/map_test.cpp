@@ -9,6 +9,8 @@
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
 #include "shell/common/map_pointer.h"
+#include "shell/menu/settings_controller.h"
+#include "view/map/map_scene_view.h"
 #include "view/map/terrain/terrain_item.h"
 
 #include <QElapsedTimer>
@@ -123,7 +125,7 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
 {
     BeginGame();
     Picture("map_start");
-    const CloudsView& clouds = Ground().view->Clouds();
+    const CloudsView& clouds = static_cast<MapSceneView*>(Ground().view)->Clouds();
     CellContext& home = Game().GetCell(Global::StartCell());
     CellContext& next = *Game().GetNeighbours(home).front();
     EXPECT_EQ(clouds.Clearness(home), 1);
@@ -203,6 +205,12 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     EXPECT_FALSE(Shows("palace"));
     Look("ED03", 45, "map_land");
     Look("ED08", 60, "map_valley");
+
+    SettingsController::OnOptimizationChanged(true);
+    Run(0.1);
+    EXPECT_TRUE(Scene().IsLighter);
+    Look("ED03", 45, "map_land_lighter");
+    SettingsController::OnOptimizationChanged(false);
 }
 
 TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)

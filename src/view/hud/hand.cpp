@@ -42,6 +42,7 @@ bool Hand::eventFilter(QObject* watched, QEvent* event)
 void Hand::Step(double)
 {
     Change(_areTooltipsOff, GameSession::IsRunning() && Global::Switches().DisableTooltips);
+    Change(_areTooltipsOnTop, !GameSession::IsRunning() || !MapPointer::Instance().disableDrag);
 }
 
 void Hand::Change(bool& flag, bool value)

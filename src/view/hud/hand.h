@@ -12,6 +12,8 @@ class Hand : public ContextView {
     /// A finger was used last. Qt lets it hover too, but it has seen no tooltip by that.
     Q_PROPERTY(bool isFinger MEMBER _isFinger NOTIFY changed)
     Q_PROPERTY(bool areTooltipsOff MEMBER _areTooltipsOff NOTIFY changed)
+    /// Not while a worker's card is held, which they would hide.
+    Q_PROPERTY(bool areTooltipsOnTop MEMBER _areTooltipsOnTop NOTIFY changed)
 public:
     explicit Hand(QObject* parent = nullptr);
 
@@ -31,5 +33,5 @@ private:
     void Change(bool& flag, bool value);
 
     bool _isFinger = false;
-    bool _areTooltipsOff = false;
+    bool _areTooltipsOff = false, _areTooltipsOnTop = true;
 };

@@ -1,10 +1,21 @@
 #pragma once
 
+#include "view/map/terrain/terrain_culling.h"
 #include "view/map/terrain/terrain_view.h"
 
 #include <QImage>
 #include <QPolygonF>
 #include <QtMath>
+
+inline GroundPoint ToGround(QPointF place)
+{
+    return {float(place.x()), float(place.y())};
+}
+
+inline QPointF FromGround(GroundPoint place)
+{
+    return {place.X, place.Z};
+}
 
 /// The directions of the screen on the ground.
 struct Bearing {
@@ -81,4 +92,6 @@ struct MapScene {
     /// Those of the standing that are not under clouds, and the billows; from the back to the front.
     QList<Sprite> Sprites;
     QPolygonF Selected, DropTarget;
+    /// The player wants lighter pictures: coarse hills and less grass.
+    bool IsLighter = false;
 };

@@ -8,9 +8,11 @@
 #include "shell/common/map_pointer.h"
 #include "view/map/terrain/terrain_plants.h"
 #include "shell/common/qt_text.h"
+#include "shell/menu/settings_controller.h"
 
-MapSceneView::MapSceneView(QObject* parent) : ContextView(parent)
+MapSceneView::MapSceneView(QObject* parent) : MapSceneSource(parent)
 {
+    connect(&_terrain, &TerrainView::OnTerrainUpdated, this, &MapSceneSource::OnTerrainUpdated);
     connect(&_terrain, &TerrainView::patched, this, [this](QRectF area) {
         constexpr qreal Shadows = 30;
         _patched |= area.adjusted(-Shadows, -Shadows, Shadows, Shadows);
@@ -30,13 +32,6 @@ MapSceneView::~MapSceneView()
     _rules.Initialized = false;
 }
 
-MapScene MapSceneView::TakeScene()
-{
-    const MapScene scene = _scene;
-    _scene.Repaint = {};
-    return scene;
-}
-
 void MapSceneView::Step(double)
 {
     const MapContext& map = GameContext::Current().GetCurrentMapContext();
@@ -44,6 +39,8 @@ void MapSceneView::Step(double)
     if (hasChanged)
         SetMapContext(map);
     PlayDistrictSound();
+    const bool isLighter = SettingsController::UseGrapicOptimization();
+    hasChanged |= std::exchange(_scene.IsLighter, isLighter) != isLighter;
 
     if (const Terrain terrain = _terrain.Of(map)) {
         _scene.Repaint |= std::exchange(_patched, {});

@@ -2,10 +2,11 @@
 
 #include "view/map/sky/clouds_view.h"
 #include "view/map/map_objects_view.h"
+#include "view/map/map_scene_source.h"
 
 /// The map that is shown: puts its ground, plants, buildings and clouds together as a scene, and lets the land under
 /// the camera be heard.
-class MapSceneView : public ContextView {
+class MapSceneView : public MapSceneSource {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(QString hiddenCell MEMBER _hiddenCell NOTIFY changed)
@@ -13,13 +14,7 @@ public:
     explicit MapSceneView(QObject* parent = nullptr);
     ~MapSceneView() override;
 
-    const MapScene& Scene() const { return _scene; }
-    /// For the one who draws it.
-    MapScene TakeScene();
     const CloudsView& Clouds() const { return _clouds; }
-
-signals:
-    void sceneChanged();
 
 private:
     void Step(double seconds) override;
@@ -38,7 +33,6 @@ private:
     MapObjectsView _objects;
 
     const MapContext* _map = nullptr;
-    MapScene _scene;
     QRectF _patched; // is repainted only together with the new ground, or the old one would be painted again
     QList<Estate> _estates;
     bool _haveObjectsChanged = true, _haveCloudsChanged = true;

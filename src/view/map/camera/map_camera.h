@@ -18,6 +18,7 @@ public:
         QVector3D Rig{320.9f, 10, 262.3f};
         float Yaw = 45; // degrees from the north to the east
         float FieldOfView = 30;
+        float Distance = 1; // times the usual one; from far away a whole map can be seen
 
         bool operator==(const Pose&) const = default;
     };

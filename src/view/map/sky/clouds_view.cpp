@@ -4,6 +4,7 @@
 #include "core/rules/global.h"
 #include "core/sound/sound_system.h"
 #include "view/map/map_geometry.h"
+#include "view/map/terrain/line_utility.h"
 
 #include <QPainterPath>
 #include <QPointer>
@@ -25,8 +26,9 @@ std::vector<std::pair<QPointF, QPointF>> WalkAround(const QPolygonF& outline, qr
     qreal along = gap / 2;
     for (qsizetype i = 0; i < outline.size(); ++i) {
         const QLineF edge(outline[i], outline[(i + 1) % outline.size()]);
+        const QPointF outward = FromGround(JamGeom::LineUtility::EdgeNormal(ToGround(edge.p1()), ToGround(edge.p2())));
         for (; along < edge.length(); along += gap)
-            points.emplace_back(edge.pointAt(along / edge.length()), QPointF(edge.dy(), -edge.dx()) / edge.length());
+            points.emplace_back(edge.pointAt(along / edge.length()), outward);
         along -= edge.length();
     }
     return points;

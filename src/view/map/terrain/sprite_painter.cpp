@@ -1,6 +1,7 @@
 #include "view/map/terrain/sprite_painter.h"
 
 #include "shell/common/sprite_provider.h"
+#include "view/map/terrain/line_utility.h"
 
 #include <QDir>
 #include <QPainter>
@@ -78,12 +79,10 @@ SpritePainter::Vertex Plain(QVector3D at, QRgb paint)
 /// The way from a corner of an outline to the same corner of one that lies 1 further in.
 QPointF Inward(const QPolygonF& outline, qsizetype corner)
 {
-    const auto normal = [&](qsizetype edge) {
-        const QLineF line(outline[edge % outline.size()], outline[(edge + 1) % outline.size()]);
-        return QPointF(-line.dy(), line.dx()) / line.length();
-    };
-    const QPointF before = normal(corner + outline.size() - 1), after = normal(corner);
-    return (before + after) / std::max(0.4, 1 + QPointF::dotProduct(before, after));
+    constexpr float Longest = 2.2f; // or a sharp corner would grow a spike
+    const auto at = [&](qsizetype step) { return ToGround(outline[(corner + step) % outline.size()]); };
+    const GroundPoint outward = JamGeom::LineUtility::CornerNormal(at(outline.size() - 1), at(0), at(1));
+    return -FromGround(outward) / std::max(1.f, std::sqrt(Dot(outward, outward)) / Longest);
 }
 
 }

@@ -7,7 +7,17 @@
 
 struct GroundPoint {
     float X = 0, Z = 0;
+
+    GroundPoint operator+(GroundPoint other) const { return {X + other.X, Z + other.Z}; }
+    GroundPoint operator-(GroundPoint other) const { return {X - other.X, Z - other.Z}; }
+    GroundPoint operator*(float factor) const { return {X * factor, Z * factor}; }
+    bool operator==(const GroundPoint&) const = default;
 };
+
+inline float Dot(GroundPoint a, GroundPoint b)
+{
+    return a.X * b.X + a.Z * b.Z;
+}
 
 /// A point on the outline's south or west side is inside; one on its north or east side is not.
 bool ContainsPoint(GroundPoint point, std::span<const GroundPoint> outline);

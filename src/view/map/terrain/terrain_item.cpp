@@ -16,6 +16,7 @@ constexpr SpritePainter::Stripe DropTargetLine[]{{-1.8f, 0x002f6a93}, {-1.1f, 0x
                                                  {0.2f, 0xffffffff},  {1.9f, 0xffffffff},  {2.5f, 0x98d8f4ff},
                                                  {18, 0x00d8f4ff}};
 constexpr float CoarseFromZoom = 42;
+constexpr qreal GrassStep = 16; // the camera moves so far before the grass follows
 
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
 public:
@@ -33,13 +34,16 @@ public:
 private:
     void UpdateGround();
     void UpdateSprites();
+    void UpdateStanding();
     void DrawGround();
     void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting);
 
     MapScene _scene, _drawn;
     QMatrix4x4 _viewProjection;
     QPolygonF _seen;
-    bool _isCoarse = false;
+    QPointF _middle;
+    std::optional<QPointF> _middleOfGrass; // none on a map without any
+    bool _isCoarse = false, _isMapInView = true;
     float _drift = 0;
 
     int _paintingSide;
@@ -61,8 +65,12 @@ void TerrainRenderer::synchronize(QQuickFramebufferObject* item)
     _scene.Repaint |= stillToPaint;
 
     const MapCamera& camera = *terrain.camera;
-    _viewProjection = camera.ViewProjection();
-    _isCoarse = camera.CurrentPose().FieldOfView > CoarseFromZoom;
+    const bool hasMoved = std::exchange(_viewProjection, camera.ViewProjection()) != camera.ViewProjection();
+    if (const auto& ground = _scene.Terrain.Ground; ground && (hasMoved || ground != _drawn.Terrain.Ground))
+        _isMapInView = TerrainCulling(ground->Corner(), ground->Size(), MapGeometry::CellHeight)
+                           .isAnySphereVisible(TerrainCulling::Camera(_viewProjection.constData(), 16));
+    _middle = MapGeometry::Flat(camera.Target());
+    _isCoarse = _scene.IsLighter || camera.CurrentPose().FieldOfView > CoarseFromZoom;
     const QRectF window({}, camera.Viewport());
     _seen.clear();
     for (const QPointF corner : {window.topLeft(), window.topRight(), window.bottomRight(), window.bottomLeft()})
@@ -113,9 +121,10 @@ void TerrainRenderer::UpdateSprites()
 {
     if (const QImage& cover = _scene.Clouds.Picture; cover.cacheKey() != _drawn.Clouds.Picture.cacheKey()) {
         _cover = MakeTexture(cover.constBits(), cover.size());
-        SpritePainter::Triangles standing;
-        _sprites.AddSprites(standing, _scene.Sprites);
-        _standing.Set(standing);
+        UpdateStanding();
+    } else if (_middleOfGrass
+               && (QLineF(*_middleOfGrass, _middle).length() > GrassStep || _scene.IsLighter != _drawn.IsLighter)) {
+        UpdateStanding();
     }
     if (_scene.Selected != _drawn.Selected || _scene.DropTarget != _drawn.DropTarget
         || _scene.Terrain != _drawn.Terrain) {
@@ -124,6 +133,22 @@ void TerrainRenderer::UpdateSprites()
         _sprites.AddLine(marks, _scene.DropTarget, DropTargetLine, _scene.Terrain);
         _marks.Set(marks);
     }
+}
+
+void TerrainRenderer::UpdateStanding()
+{
+    const TerrainGrassDistance grass{_scene.IsLighter ? TerrainGrassDistance::Lighter : TerrainGrassDistance::Usual};
+    QList<Sprite> sprites = _scene.Sprites;
+    _middleOfGrass.reset();
+    for (Sprite& sprite : sprites)
+        if (sprite.Picture == u"grass") {
+            sprite.Width *= grass.SizeAt(float(QLineF(MapGeometry::Flat(sprite.Foot), _middle).length()));
+            _middleOfGrass = _middle;
+        }
+    sprites.removeIf([](const Sprite& sprite) { return sprite.Width == 0; });
+    SpritePainter::Triangles standing;
+    _sprites.AddSprites(standing, sprites);
+    _standing.Set(standing);
 }
 
 void TerrainRenderer::DrawGround()
@@ -135,7 +160,8 @@ void TerrainRenderer::DrawGround()
     _vertices.bind();
     _indices.bind();
     const GroundMesh::Faces faces = _mesh->FacesIn(_seen, _isCoarse);
-    DrawFaces(faces.OnMap, _map);
+    if (_isMapInView)
+        DrawFaces(faces.OnMap, _map);
     DrawFaces(faces.Beyond, _beyond);
     _vertices.release();
     _indices.release();
@@ -175,7 +201,14 @@ QQuickFramebufferObject::Renderer* TerrainItem::createRenderer() const
 void TerrainItem::componentComplete()
 {
     QQuickFramebufferObject::componentComplete();
-    connect(view, &MapSceneView::sceneChanged, this, &QQuickItem::update);
+    Show(*view, *camera);
+}
+
+void TerrainItem::Show(MapSceneSource& source, MapCamera& eye)
+{
+    view = &source;
+    camera = &eye;
+    connect(view, &MapSceneSource::sceneChanged, this, &QQuickItem::update);
     connect(camera, &MapCamera::changed, this, &QQuickItem::update);
 }
 

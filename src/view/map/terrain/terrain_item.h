@@ -1,7 +1,7 @@
 #pragma once
 
 #include "view/map/camera/map_camera.h"
-#include "view/map/map_scene_view.h"
+#include "view/map/map_scene_source.h"
 
 #include <QQuickFramebufferObject>
 
@@ -10,14 +10,16 @@
 class TerrainItem : public QQuickFramebufferObject {
     Q_OBJECT
     QML_ELEMENT
-    Q_PROPERTY(MapSceneView* view MEMBER view REQUIRED)
+    Q_PROPERTY(MapSceneSource* view MEMBER view REQUIRED)
     Q_PROPERTY(MapCamera* camera MEMBER camera REQUIRED)
 public:
     explicit TerrainItem(QQuickItem* parent = nullptr);
 
+    /// For an item that is made without QML.
+    void Show(MapSceneSource& source, MapCamera& eye);
     Renderer* createRenderer() const override;
 
-    MapSceneView* view = nullptr;
+    MapSceneSource* view = nullptr;
     MapCamera* camera = nullptr;
 
 protected:

@@ -119,6 +119,7 @@ void TerrainView::ShowMap()
         if (cell->TerrainNotInSync())
             ActivateTerrainAsync(*cell);
     }
+    emit OnTerrainUpdated();
 }
 
 /// Bare ground looks as its land type says.
@@ -206,6 +207,7 @@ void TerrainView::CountDown(double seconds)
     if (_calledTimes <= 0 || (_calledTimes -= seconds) > 0)
         return;
     _terrainUpdated = true;
+    emit OnTerrainUpdated();
     if (!_rules.SoundToPlay.empty())
         SoundController::PlayImmediately(std::exchange(_rules.SoundToPlay, {}));
 }

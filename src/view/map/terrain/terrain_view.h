@@ -43,6 +43,7 @@ public:
 
 signals:
     void patched(QRectF area);
+    void OnTerrainUpdated();
 
 private:
     struct PatchLoad {
