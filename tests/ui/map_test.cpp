@@ -2,6 +2,7 @@
 
 #include "core/game_context.h"
 #include "core/rules/global.h"
+#include "core/settings/global_state.h"
 #include "tasks/improvements/buildings/construction.h"
 #include "tasks/improvements/buildings/ruins.h"
 #include "tasks/task_kind.h"
@@ -9,7 +10,6 @@
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
 #include "shell/common/map_pointer.h"
-#include "shell/menu/settings_controller.h"
 #include "view/map/map_scene_view.h"
 #include "view/map/terrain/terrain_item.h"
 
@@ -206,11 +206,11 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
     Look("ED03", 45, "map_land");
     Look("ED08", 60, "map_valley");
 
-    SettingsController::OnOptimizationChanged(true);
+    GlobalState::Instance().SetUseGrapicOptimization(true);
     Run(0.1);
     EXPECT_TRUE(Scene().IsLighter);
     Look("ED03", 45, "map_land_lighter");
-    SettingsController::OnOptimizationChanged(false);
+    GlobalState::Instance().SetUseGrapicOptimization(false);
 }
 
 TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
