@@ -51,7 +51,7 @@ Sheet {
     HeroGrid {
         anchors { fill: parent; leftMargin: 640 }
         heroes: dispatch.view.hall
-        away: dispatch.view.dispatched.map(hero => hero.stamp)
+        away: Array.from(dispatch.view.dispatched, hero => hero.stamp)
         onChosen: (index) => dispatch.view.dispatch(heroes[index].stamp)
     }
 }

@@ -29,11 +29,13 @@ ButtonWithTooltip {
         }
         GameText {
             x: tile.width * 0.13
-            y: tile.width * 0.1
+            y: tile.width * 0.75 - height
             visible: tile.isFilled && tile.showsLevel
             text: Theme.text("hero_level", tile.hero.level ?? 0)
             size: 22
             font.bold: true
+            style: Text.Outline
+            styleColor: Theme.white
         }
     }
 }

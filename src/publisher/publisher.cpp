@@ -3,7 +3,7 @@
 #include "core/base/platform.h"
 #include "core/settings/config.h"
 #include "publisher/services/activity.h"
-#include "publisher/shop/gifts.h"
+#include "publisher/shop/more_ui.h"
 
 Publisher::Publisher(RoutineRunner& runner)
     : Settings(Config::LoadObject<PublisherSettings>("publisher")),
@@ -14,7 +14,7 @@ Publisher::Publisher(RoutineRunner& runner)
     Platform::Current().ActivityHandlers = {
         {Activity::LoginReply, [this](const std::string& info) { Login.TapLoginCallBack(info); }},
         {Activity::RewardReply, [this](const std::string& text) { Ads.RewardCallBack(text); }},
-        {Activity::ShareReply, [this](const std::string&) { Gifts(*this).ShareCallBack(); }}};
+        {Activity::ShareReply, [this](const std::string&) { MoreUI(*this).ShareCallBack(); }}};
 }
 
 Publisher::~Publisher()

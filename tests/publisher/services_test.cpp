@@ -3,7 +3,7 @@
 #include "publisher/installation.h"
 #include "publisher/services/activity.h"
 #include "publisher/services/social_share.h"
-#include "publisher/shop/gifts.h"
+#include "publisher/shop/more_ui.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ TEST_F(Installation, AsShippedSendsNothingAndOpensNothing)
     Services->Saves.SelectedSave = [] { return "quicksave"; };
     Game.Run("UploadSaves");
     Game.Run("DownloadSave");
-    Gifts(*Services).Visit("ifCommentGift");
+    MoreUI(*Services).Visit("ifCommentGift");
     SocialShare(Services->Settings).ShareImage(Socials::vk, "png", "", [](const auto&) {});
     EXPECT_TRUE(Requests.empty());
     EXPECT_TRUE(Pages.empty());
@@ -93,7 +93,7 @@ TEST_F(Installation, AVisitPaysOnceAndAShareEachTime)
     Services->Settings.ReviewUrl = "https://store/review";
     for (int time = 0; time < 2; ++time) {
         ActivitySays(Activity::ShareReply, "");
-        Gifts(*Services).Visit("ifCommentGift");
+        MoreUI(*Services).Visit("ifCommentGift");
     }
     EXPECT_EQ(Diamonds(), 60);
     EXPECT_EQ(Pages, std::vector<std::string>{"https://store/review"});

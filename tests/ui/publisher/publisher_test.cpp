@@ -55,6 +55,7 @@ protected:
         EXPECT_NE(card.pixel(600, 300), card.pixel(600, 880)) << "it is blank";
         if (qEnvironmentVariableIsSet("VARNU_PICTURES"))
             card.save(qEnvironmentVariable("VARNU_PICTURES") + "/services_card_" + name + ".png");
+        Run(0.1);
         EXPECT_TRUE(Text("tip").contains(".jpg"));
         Run(2);
         Look("shared_" + name);

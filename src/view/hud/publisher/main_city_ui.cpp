@@ -4,7 +4,7 @@
 #include "core/settings/global_state.h"
 #include "publisher/publisher.h"
 #include "publisher/services/activity.h"
-#include "publisher/shop/gifts.h"
+#include "publisher/shop/more_ui.h"
 #include "shell/common/qt_text.h"
 
 namespace {
@@ -64,7 +64,7 @@ void MainCityUI::UpdateState()
     _diamonds = publisher.User.userDiamond();
     _dispatched = {ShownCopy(Cards().Dispatched(0)), ShownCopy(Cards().Dispatched(1))};
     _gifts.clear();
-    for (const Gifts::Page& page : Gifts(publisher).Pages())
+    for (const MoreUI::Page& page : MoreUI(publisher).Pages())
         _gifts << QVariantMap{{"id", ToQt(page.Option)},
                               {"title", ToQt(page.Title)},
                               {"isClaimed", GlobalState::Instance().getInt(page.Option) != 0}};
@@ -127,6 +127,6 @@ void MainCityUI::recall(const QString& stamp)
 
 void MainCityUI::visit(const QString& giftId)
 {
-    Gifts(*Publisher::Instance()).Visit(giftId.toStdString());
+    MoreUI(*Publisher::Instance()).Visit(giftId.toStdString());
     MarkDirty();
 }

@@ -6,7 +6,7 @@
 class Publisher;
 
 /// Diamonds for those who tell of the game or look at the publisher's others.
-class Gifts {
+class MoreUI {
 public:
     static constexpr int Diamonds = 20;
 
@@ -15,7 +15,7 @@ public:
         std::string Option, Title, Url;
     };
 
-    explicit Gifts(Publisher& publisher) : _publisher(publisher) {}
+    explicit MoreUI(Publisher& publisher) : _publisher(publisher) {}
 
     /// Those that have an address.
     std::vector<Page> Pages() const;

@@ -1,10 +1,10 @@
-#include "publisher/shop/gifts.h"
+#include "publisher/shop/more_ui.h"
 
 #include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
 #include "publisher/publisher.h"
 
-std::vector<Gifts::Page> Gifts::Pages() const
+std::vector<MoreUI::Page> MoreUI::Pages() const
 {
     const PublisherSettings& settings = _publisher.Settings;
     std::vector<Page> pages{{"ifCommentGift", LM("gift_review"), settings.ReviewUrl},
@@ -14,7 +14,7 @@ std::vector<Gifts::Page> Gifts::Pages() const
     return pages;
 }
 
-void Gifts::Visit(std::string_view option)
+void MoreUI::Visit(std::string_view option)
 {
     const std::vector<Page> pages = Pages();
     const auto page = std::ranges::find(pages, option, &Page::Option);
@@ -27,7 +27,7 @@ void Gifts::Visit(std::string_view option)
         GlobalState::Instance().setInt(option, 1);
 }
 
-bool Gifts::Pay()
+bool MoreUI::Pay()
 {
     if (!_publisher.User.UpdateUserInfo(Diamonds))
         return false;
