@@ -262,7 +262,8 @@ TEST(Tables, NameOnlyPicturesThatExist)
                 for (const std::string& field : Split(fields))
                     for (const std::string& id : row.All(field)) {
                         const std::string file = path + id + ending + ".webp";
-                        EXPECT_TRUE(std::filesystem::exists(ProjectPath("data/pictures/" + file))) << table << ": " << file;
+                        EXPECT_TRUE(std::filesystem::exists(ProjectPath("data/pictures/" + file)))
+                            << table << ": " << file;
                     }
 }
 
@@ -294,7 +295,6 @@ TEST(Tables, NameOnlyEventsOfTheGame)
     named.erase("");
     named.erase("AnimalGroupRandom"); // a button that draws one of several events
 
-    const Names notBuilt = Split(ReadDataFile("../tests/events/not_built_yet.txt"));
     for (const std::string& event : named)
-        EXPECT_TRUE(FindClass("Events::" + event) || std::ranges::find(notBuilt, event) != notBuilt.end()) << event;
+        EXPECT_TRUE(FindClass("Events::" + event)) << event;
 }

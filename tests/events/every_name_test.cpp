@@ -22,12 +22,6 @@ std::map<std::string_view, const ClassInfo*> EventClasses()
     return classes;
 }
 
-std::set<std::string> NotBuiltYet()
-{
-    const Names names = Split(ReadDataFile("../tests/events/not_built_yet.txt"));
-    return {names.begin(), names.end()};
-}
-
 /// The code without comments.
 std::string ReadCode(const std::filesystem::path& path)
 {
@@ -61,7 +55,6 @@ std::set<std::string> Find(const std::string& code, const char* pattern)
 /// What names in code and tables may stand for.
 struct KnownNames {
     std::map<std::string_view, const ClassInfo*> Classes = EventClasses();
-    std::set<std::string> Future = NotBuiltYet();
     std::set<std::string> Members,
         Rows{"Horus", "Ptah", "Seth", "NoSeed", "ScoresFinalFail"}; // how games start and end
 
@@ -78,18 +71,12 @@ struct KnownNames {
         }
         for (const ClassInfo* kind : ClassesDerivedFrom(ClassOf<TaskTemplateSource>()))
             Rows.insert(kind->Name);
-        for (const std::string& kind : Split(ReadDataFile("../tests/tasks/not_built_yet.txt")))
-            Rows.insert(kind);
         for (const std::string& table : DataTable::AllNames())
             Rows.merge(DataTable::Of(table).Ids());
     }
 
-    bool IsEvent(const std::string& id) const
-    {
-        return !RegisteredEventId(id).empty()
-               || std::ranges::any_of(Future, [&](const std::string& name) { return IsSameEventId(name, id); });
-    }
-    bool IsMember(const std::string& name) const { return Members.contains(name) || Future.contains(name); }
+    bool IsEvent(const std::string& id) const { return !RegisteredEventId(id).empty(); }
+    bool IsMember(const std::string& name) const { return Members.contains(name); }
 };
 
 /// In the code of events every name with a capital letter is one of the game.
@@ -118,7 +105,7 @@ void CheckOtherCode(const KnownNames& known, const std::string& code)
     for (
         const std::string& id : Find(
             code,
-            R"re((?:RunEvent|RunClonedEvent|FindEvent|FindListed|QueueEvent|WasEvent\w+|IsEventActive|AddEventToQueue\w*)\("(\w+)")re"))
+            R"re((?:RunEvent|RunClonedEvent|FindEvent|CanStart|QueueEvent|WasEvent\w+|IsEventActive|AddEventToQueue\w*)\("(\w+)")re"))
         EXPECT_TRUE(known.IsEvent(id)) << id;
     for (const char* call : {R"re((?:SafeCall|CallFunction<\w+>)\("(\w+)")re", R"re(->(?:Set|Get<[^>]*>)\("(\w+)")re"})
         for (const std::string& name : Find(code, call))
@@ -144,6 +131,6 @@ TEST(EveryName, InCodeStandsForSomething)
     for (const char* setting :
          {"GenerateScoresScreenRestart", "GenerateScoresScreenExit", "OnAutoSaveFunction", "OnQuickSaveFunction"}) {
         const std::string method = Settings().Text(setting);
-        EXPECT_TRUE(FindClass("Events::Functions")->FindMethod(method) || known.Future.contains(method)) << method;
+        EXPECT_TRUE(FindClass("Events::Functions")->FindMethod(method)) << method;
     }
 }

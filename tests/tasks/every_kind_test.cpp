@@ -1,12 +1,9 @@
 #include "core/base/json_fields.h"
 #include "scenes.h"
 #include "tasks/framework/task_template.h"
-#include "project_path.h"
 
 #include <boost/json/serialize.hpp>
 #include <gtest/gtest.h>
-
-#include <fstream>
 
 namespace {
 
@@ -138,13 +135,7 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
     }
 }
 
-TEST(EveryTaskKind, HasTheNameThatSavedGamesKnow)
+TEST(EveryTaskKind, IsInTheListOfClasses)
 {
-    std::ifstream file(ProjectPath("tests/tasks/not_built_yet.txt"));
-    ASSERT_TRUE(file);
-    std::size_t missing = 0;
-    for (std::string name; std::getline(file, name);)
-        missing += !FindClass(name);
-    const std::size_t all = 125;
-    EXPECT_EQ(Kinds().size() + missing, all) << "a kind has a name that is not in tests/tasks/not_built_yet.txt";
+    EXPECT_EQ(Kinds().size(), 125u) << "saved games name the kinds: one that leaves the list cannot be loaded";
 }

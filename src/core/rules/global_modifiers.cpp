@@ -206,6 +206,6 @@ void Global::OnResourceChanged(Text resourceId)
     const Text watcher = resourceId == "authority" ? "LackOfMaat" : resourceId == "food" ? "GeneralStarving" : "";
     if (watcher.empty())
         return;
-    if (const auto event = GameEventController::Instance().FindListed(watcher))
+    if (const auto event = GameEventController::Instance().GetEvent(watcher))
         event->Update();
 }

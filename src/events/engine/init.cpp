@@ -46,7 +46,7 @@ void QueueAll(EventIds ids)
 {
     for (const std::string_view id : ids)
         if (!NewGameSetup::Instance().LeftOut.contains(id))
-            GameEventController::Instance().QueueListed(id);
+            GameEventController::Instance().AddEventToQueue(id);
 }
 
 struct ResettlementBonus {
@@ -136,7 +136,7 @@ void Init::ApplyResettlementBonus()
 
 void Init::AddTechBonus(std::string_view eventId, std::string_view resourceId, float perTurn)
 {
-    if (const auto event = GameEventController::Instance().FindListed(eventId))
+    if (const auto event = GC().FindEvent(eventId))
         Global::AddAbsoluteBonusFromTech(*event, resourceId, perTurn);
 }
 

@@ -148,10 +148,8 @@ void Trial::ShowCompletedInfo()
 std::vector<std::string_view> Trial::Startable(std::span<const std::string_view> eventIds) const
 {
     std::vector<std::string_view> startable;
-    std::ranges::copy_if(eventIds, std::back_inserter(startable), [](std::string_view id) {
-        const auto event = GameEventController::Instance().FindListed(id);
-        return event && GameEventController::CanStart(*event);
-    });
+    std::ranges::copy_if(eventIds, std::back_inserter(startable),
+                         [](std::string_view id) { return GameEventController::CanStart(id); });
     return startable;
 }
 

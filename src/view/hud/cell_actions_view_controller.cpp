@@ -6,6 +6,7 @@
 #include "events/engine/globals.h"
 #include "events/progress/technologies/endless_upgrade.h"
 #include "events/societies/gods/cult_actions.h"
+#include "events/world/cheats/cheats.h"
 #include "shell/common/map_pointer.h"
 #include "shell/common/qt_text.h"
 
@@ -100,8 +101,7 @@ void CellActionsViewController::press(const QString& buttonId)
     if (!button)
         return;
     if (button->PanelGroup != EndlessGroup) {
-        if (const auto cheats = GameEventController::Instance().FindListed("Cheats"))
-            cheats->SafeCall("RunEvent", {Json(button->EventId)});
+        GameContext::Current().GetEvent<Events::Cheats>()->RunEvent(button->EventId);
     } else if (const auto upgrade = UpgradeOf(*button)) {
         upgrade->Activate();
     }

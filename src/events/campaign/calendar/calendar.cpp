@@ -171,7 +171,7 @@ private:
     {
         if (GC().Turn() != date.Turn)
             return;
-        const auto event = GameEventController::Instance().FindListed(date.EventId);
+        const auto event = GC().FindEvent(date.EventId);
         if (event && (!date.IsDue || date.IsDue(*event)))
             GC().RunEvent(date.EventId, GC().FindCell(date.CellId));
     }

@@ -92,12 +92,11 @@ protected:
         return LocalizationManager::GetFormatted(_reign.Key + "_ruled_text", values);
     }
 
-    static void Order(std::string_view eventId) { GameEventController::Instance().QueueListed(eventId); }
     /// No tombs are ordered before there is a capital.
     void OrderInCapital(std::string_view eventId) const
     {
         if (GC().WasEventEnded("MenesProjects"))
-            Order(eventId);
+            GC().RunEvent(eventId);
     }
 
 private:
@@ -202,7 +201,7 @@ private:
     void Rule() override
     {
         if (Duration == 1 && !Global::GameParamSelected("mode_ufo"))
-            Order("HistoryImhotep");
+            GC().RunEvent("HistoryImhotep");
     }
 
     BOOST_DESCRIBE_CLASS(SecondDynasty, (Era), (), (), ())
@@ -230,7 +229,7 @@ private:
     void Rule() override
     {
         if (Duration == 5 && Global::GameParamSelected("company_full"))
-            Order("PyramidsAgePrepare");
+            GC().RunEvent("PyramidsAgePrepare");
     }
 
     BOOST_DESCRIBE_CLASS(ThirdDynasty, (Era), (), (), ())
@@ -254,7 +253,7 @@ public:
     void Begin2() override
     {
         if (!GC().IsTrialSkipped() && Global::GameParamSelected("company_full"))
-            Order("PyramidsAgeSnofruRise");
+            GC().RunEvent("PyramidsAgeSnofruRise");
     }
 
 private:
@@ -283,7 +282,7 @@ public:
     {
     }
 
-    void Begin2() override { Order("FifthDynastyPyramids"); }
+    void Begin2() override { GC().RunEvent("FifthDynastyPyramids"); }
 
 private:
     void Ascend() override
@@ -312,7 +311,7 @@ public:
     {
     }
 
-    void Begin2() override { Order("SixthDynastyPyramids"); }
+    void Begin2() override { GC().RunEvent("SixthDynastyPyramids"); }
 
     BOOST_DESCRIBE_CLASS(SixthDynasty, (Era), (), (), ())
 };
@@ -337,7 +336,7 @@ public:
     {
     }
 
-    void Begin2() override { Order("IbiPyramid"); }
+    void Begin2() override { GC().RunEvent("IbiPyramid"); }
 
 private:
     void Ascend() override { Global::AddModifier(Global::ColossalSizeBonusDebuff, WonderDebuff); }

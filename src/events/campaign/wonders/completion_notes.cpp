@@ -171,7 +171,7 @@ public:
 
     void ShowSelectionDialog() override
     {
-        GameEventController::Instance().QueueListed("HistoryNyuserrePharaoh");
+        GC().RunEvent("HistoryNyuserrePharaoh");
         CompletionNote::ShowSelectionDialog();
     }
 

@@ -29,7 +29,7 @@ void EventManager::SetRuleForEventsStart()
 bool EventManager::Accepts(std::string_view eventId)
 {
     auto& scheduler = GameEventController::Instance();
-    const auto event = scheduler.FindListed(eventId);
+    const auto event = scheduler.GetEvent(eventId);
     if (!event || event->ID == _lastEventId)
         return false;
     const bool wasGood = Global::GlobalsEvent().WasLastEventGood;

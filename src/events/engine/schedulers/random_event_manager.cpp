@@ -163,7 +163,7 @@ void RandomEventManager::Step()
     if (globals.tutorial_mode && GC().Turn() <= 6) {
         if (GC().Turn() == 6) {
             _turnToActive = NextInterval();
-            GameEventController::Instance().QueueListed("Tutorial6Animals");
+            GC().RunEvent("Tutorial6Animals");
         }
         return;
     }

@@ -86,8 +86,7 @@ std::string_view SocietyEventManager::GetNextEvent()
     }
     if (!globals.CivilWar_DisableWarActions && !GameEventController::Instance().IsEventActive(War)) {
         const int hostile = std::ssize(SocietyController::FindSocieties(HatesPlayer));
-        const auto war = GameEventController::Instance().FindListed(War);
-        if (hostile >= HostileSocietiesForWar && war && GameEventController::CanStart(*war))
+        if (hostile >= HostileSocietiesForWar && GameEventController::CanStart(War))
             return War;
         candidates.push_back({War, 1 + 0.5f * hostile});
     }
@@ -125,8 +124,7 @@ void SocietyWarEventManager::Step()
     if (--_turnToActive > 0 || IsGoingOn(_currentEventId))
         return;
     _turnToActive = NextRaid();
-    const auto raid = GameEventController::Instance().FindListed(Raid);
-    if (!raid || !GameEventController::CanStart(*raid))
+    if (!GameEventController::CanStart(Raid))
         return;
     GameEventController::Instance().AddEventToQueue(Raid);
     _currentEventId = Raid;

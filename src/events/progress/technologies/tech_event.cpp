@@ -147,7 +147,7 @@ void TechEvent::AfterTech()
         if (openedBy == techId && Global::GameParamSelected("company_sandbox"))
             CreatePyramidTask(wonderId, GC().GetCell(cellId));
     if (OpensEndlessMode(techId))
-        events.QueueListed("ActivateEndlessMode");
+        events.AddEventToQueue("ActivateEndlessMode");
 }
 
 void TechEvent::CreatePyramidTask(std::string_view pyramidId, CellContext& targetCell)

@@ -164,9 +164,8 @@ void HolyHighlands(TechEvent& event)
 
 void TeachWarfare(TechEvent&)
 {
-    const auto lesson = GameEventController::Instance().FindListed("TutorialArmy");
-    if (lesson && GameEventController::CanStart(*lesson))
-        Game().RunEvent(lesson->ID);
+    if (GameEventController::CanStart("TutorialArmy"))
+        Game().RunEvent("TutorialArmy");
 }
 
 void BeginChiefdoms(TechEvent&)

@@ -19,7 +19,7 @@ void FirstIntermediatePeriod::PlayScript()
 {
     using Race = Consts::SocietyTemplate;
     const auto runIfDue = [this](std::string_view eventId) {
-        if (GameEventController::CanStart(*GC().FindEvent(eventId)))
+        if (GameEventController::CanStart(eventId))
             GC().RunEvent(eventId);
     };
     switch (GC().Turn()) {

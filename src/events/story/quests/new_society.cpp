@@ -12,7 +12,7 @@ public:
         UI().ExecuteInQueue("RunTutorial");
     }
 
-    void RunTutorial() { GameEventController::Instance().QueueListed("Tutorial1PlaceWorker"); }
+    void RunTutorial() { GC().RunEvent("Tutorial1PlaceWorker"); }
 
     void ShowDialog() override
     {

@@ -45,8 +45,7 @@ void Cheats::RunEvent(std::string eventId)
 {
     if (eventId == "AnimalGroupRandom")
         eventId = RandomElement(AnimalEvents);
-    const auto event = GameEventController::Instance().FindListed(eventId);
-    if (event && GameEventController::CanStart(*event))
+    if (GameEventController::CanStart(eventId))
         GC().RunEvent(eventId);
     else
         UI().AddNotification(

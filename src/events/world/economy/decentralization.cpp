@@ -32,7 +32,7 @@ void Decentralization::Unlock()
     level.SetIsUnlocked(true);
     UI().ExecuteInQueue([this] { ShowFreeExpedition(); });
     UI().ExecuteInQueue([this] { ShowArmyBuff(); });
-    UI().ExecuteInQueue([] { GameEventController::Instance().QueueListed("TutorialUnlockDecentralization"); });
+    UI().ExecuteInQueue([this] { GC().RunEvent("TutorialUnlockDecentralization"); });
 }
 
 void Decentralization::ShowUnlockedState()

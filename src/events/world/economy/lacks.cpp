@@ -27,9 +27,8 @@ float DebuffOf(const ResourceContext& resource)
 
 void RunLessonIfDue(std::string_view id)
 {
-    GameEventController& events = GameEventController::Instance();
-    if (const auto lesson = events.FindListed(id); lesson && events.CanStart(*lesson))
-        events.AddEventToQueue(id);
+    if (GameEventController::CanStart(id))
+        GameContext::Current().RunEvent(id);
 }
 
 /// Whoever's it is; null when there is none.

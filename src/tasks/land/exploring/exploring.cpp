@@ -43,7 +43,7 @@ void ExploreEffect::ResolveEffect()
 {
     CellContext& cell = Cell();
     if (!cell.IsExplored() && cell.ID() == Global::GetExploringCellForTutorial())
-        GameEventController::Instance().QueueListed("TutorialUnblockExplore");
+        GameEventController::Instance().AddEventToQueue("TutorialUnblockExplore");
     MapDragController::Instance().LookTo(nullptr, cell);
     if (cell.IsExplored())
         return;

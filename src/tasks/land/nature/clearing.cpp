@@ -1,7 +1,6 @@
 #include "tasks/land/nature/clearing.h"
 
 #include "core/base/random.h"
-#include "tasks/framework/kind_by_name.h"
 #include "tasks/land/hazards/curses.h"
 #include "tasks/land/hazards/locusts.h"
 #include "tasks/land/nature/bounties.h"
@@ -113,9 +112,10 @@ void WorshipRiverGod(CellContext& cell, const std::string&)
 }
 
 /// A kind that knows by itself what it clears.
-Start KindNamed(std::string_view className)
+template <class Kind>
+void StartKind(CellContext& cell, const std::string&)
 {
-    return [className](CellContext& cell, const std::string&) { CreateListedTask(className, cell); };
+    TaskTemplate::CreateTaskFrom<Kind>(cell);
 }
 
 struct Clearing {
@@ -160,10 +160,9 @@ const Clearing Clearings[] = {
     {CursedLandsTaskTemplate::TaskName, LiftCurse},
     {SavagesTaskTemplate::TaskName, InviteSavages},
     {RiverGodTaskTemplate::TaskName, WorshipRiverGod},
-    {LocustTaskTemplate::TaskName,
-     [](CellContext& cell, const std::string&) { TaskTemplate::CreateTaskFrom<ExterminateLocustTemplate>(cell); }},
-    {"task_wise_management_name", KindNamed("ExterminateWiseManagementTemplate")},
-    {"task_goodclay_name", KindNamed("ExterminateGoodClayTaskTemplate")},
+    {LocustTaskTemplate::TaskName, StartKind<ExterminateLocustTemplate>},
+    {"task_wise_management_name", StartKind<ExterminateWiseManagementTemplate>},
+    {"task_goodclay_name", StartKind<ExterminateGoodClayTaskTemplate>},
 };
 
 }

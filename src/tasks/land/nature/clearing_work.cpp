@@ -6,29 +6,6 @@
 
 #include <cstring>
 
-// No button starts these three, but saved games may hold them. Each takes a last yield from its parent.
-
-class ExterminateGoodClayTaskTemplate : public TaskTemplateSource {
-public:
-    TaskTemplate CreateTemplate() override;
-
-    BOOST_DESCRIBE_CLASS(ExterminateGoodClayTaskTemplate, (TaskTemplateSource), (), (), ())
-};
-
-class ExterminateWildCerealsTemplate : public TaskTemplateSource {
-public:
-    TaskTemplate CreateTemplate() override;
-
-    BOOST_DESCRIBE_CLASS(ExterminateWildCerealsTemplate, (TaskTemplateSource), (), (), ())
-};
-
-class ExterminateWiseManagementTemplate : public TaskTemplateSource {
-public:
-    TaskTemplate CreateTemplate() override;
-
-    BOOST_DESCRIBE_CLASS(ExterminateWiseManagementTemplate, (TaskTemplateSource), (), (), ())
-};
-
 template const ClassInfo& ClassOf<ExterminateTaskForOneTimeBonusTemplate>();
 template const ClassInfo& ClassOf<ExterminateTaskForVarnuBonusTemplate>();
 template const ClassInfo& ClassOf<AddWorkerWithChanceTaskTemplate>();

@@ -66,3 +66,26 @@ private:
     BOOST_DESCRIBE_CLASS(AddWorkerWithChanceTaskTemplate, (TaskTemplateSource), (), (),
                          (_taskName, _parentTask, _iconId, _backgroundId, _workerAnimationId, _bonus, _chance))
 };
+
+// No button starts these three, but saved games may hold them. Each takes a last yield from its parent.
+
+class ExterminateGoodClayTaskTemplate : public TaskTemplateSource {
+public:
+    TaskTemplate CreateTemplate() override;
+
+    BOOST_DESCRIBE_CLASS(ExterminateGoodClayTaskTemplate, (TaskTemplateSource), (), (), ())
+};
+
+class ExterminateWildCerealsTemplate : public TaskTemplateSource {
+public:
+    TaskTemplate CreateTemplate() override;
+
+    BOOST_DESCRIBE_CLASS(ExterminateWildCerealsTemplate, (TaskTemplateSource), (), (), ())
+};
+
+class ExterminateWiseManagementTemplate : public TaskTemplateSource {
+public:
+    TaskTemplate CreateTemplate() override;
+
+    BOOST_DESCRIBE_CLASS(ExterminateWiseManagementTemplate, (TaskTemplateSource), (), (), ())
+};

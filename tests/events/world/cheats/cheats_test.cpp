@@ -57,6 +57,7 @@ TEST(Cheats, AnEventThatCannotStartIsNamedInANotice)
         game.Settle();
         EXPECT_EQ(game.TakeNotices(), std::vector{"This event cannot run: " + id});
     }
+    EXPECT_EQ(game.TakeErrors(), "Event not found: NoSuchEvent\n");
 }
 
 TEST(Cheats, BuildingEverywhereIsSilentAndPutsNoPastureByTheWater)

@@ -1,4 +1,3 @@
-#include "tasks/framework/kind_by_name.h"
 #include "tasks/improvements/buildings/build_menu.h"
 #include "tasks/improvements/buildings/construction.h"
 #include "tasks/land/nature/clearing.h"
@@ -41,22 +40,23 @@ TEST(Plants, AddToTheWorkAndPayOnceWhenTheyAreCleared)
     Wilderness game("h_shore");
     SetLand(game.Land(), "e_swamp_gathering");
     const struct {
-        const char *Kind, *Button;
+        std::shared_ptr<TaskTemplateSource> Kind;
+        const char* Button;
         float Food, Production;
         int Turns;
         float FoodPaid, ProductionPaid;
         const char* Notice;
     } plants[] = {
-        {"PapyrusTaskTemplate", "ability_papyrus_name", 1.1f, 1.1f, 4, 4, 4,
+        {std::make_shared<PapyrusTaskTemplate>(), "ability_papyrus_name", 1.1f, 1.1f, 4, 4, 4,
          "Papyrus brought in: +4 <icon=hammer/> +4 <icon=spike/>"},
-        {"WildCerealsTaskTemplate", "ability_exterminate_wildcereals_name", 1.2f, 1, 4, 8, 0,
+        {std::make_shared<WildCerealsTaskTemplate>(), "ability_exterminate_wildcereals_name", 1.2f, 1, 4, 8, 0,
          "The wild grain is cut: +8 <icon=spike/>"},
-        {"FertileGladeTaskTemplate", "ability_fertileglade_gather_name", 1, 1, 3, 8, 0,
+        {std::make_shared<FertileGladeTaskTemplate>(), "ability_fertileglade_gather_name", 1, 1, 3, 8, 0,
          "The glade is picked bare: +8 <icon=spike/>"},
     };
     for (const auto& plant : plants) {
-        SCOPED_TRACE(plant.Kind);
-        CreateListedTask(plant.Kind, game.Land());
+        SCOPED_TRACE(plant.Button);
+        TaskTemplate::CreateTaskFrom(plant.Kind, game.Land());
         const std::string name = game.Land().AssignedTasks().at(0)->Name();
         game.Press(game.Land(), name, plant.Button);
         game.Land().RemoveWorker();
