@@ -4,6 +4,7 @@ uniform sampler2D clouds_high; // serves as noise
 uniform sampler2D survey0, survey1, survey2;
 uniform vec4 surveyed;
 uniform vec2 right;
+uniform float river; // 0 leaves its bed dry
 
 varying vec2 place;
 
@@ -66,6 +67,6 @@ void main()
     colour *= light < 0.5 ? mix(vec3(0.62, 0.6, 0.66), vec3(1.03, 1.02, 0.97), light * 2.0)
                           : mix(vec3(1.03, 1.02, 0.97), vec3(1.27, 1.2, 1.04), light * 2.0 - 1.0);
 
-    colour = mix(colour, Water(shore, -height, upright, dabs) * (1.0 + 0.1 * wash), 1.0 - smoothstep(-0.3, 0.3, shore));
+    colour = mix(colour, Water(shore, -height, upright, dabs) * (1.0 + 0.1 * wash), river * (1.0 - smoothstep(-0.3, 0.3, shore)));
     gl_FragColor = vec4(mix(colour, Ink, 0.4 * Line(shore, 0.1, 0.6)), 1.0);
 }

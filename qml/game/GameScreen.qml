@@ -33,9 +33,11 @@ Item {
         }
         CultScreen { id: cults }
         TechScreen { id: techs }
+        BuildScreen {}
         WonderBuilder {}
         QuizScreen {}
         CourtScreen { id: courtScreen }
         ShopScreen { id: shopScreen }
     }
+    LoadedEvents {}
 }

@@ -23,9 +23,11 @@ Item {
     height: deeds.height
 
     CellActionsViewController { id: view }
+    CheatController { id: cheats; panel: view }
 
     Row {
         id: deeds
+        objectName: "cultActions"
         anchors.right: parent.right
         spacing: 14
 
@@ -42,6 +44,10 @@ Item {
         Repeater {
             model: view.tableButtons
             Action { width: 72; onActivated: view.press(key) }
+        }
+        Repeater {
+            model: cheats.buttons
+            Action { width: 72; onActivated: cheats.press(key) }
         }
     }
 }

@@ -26,8 +26,10 @@ Item {
         availableCults: hud.availableCults
         availableTechs: hud.availableTechs
     }
-    ActionPanel { anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 480; rightMargin: 16; bottomMargin: 124 } }
-    TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons }
+    Joystick { x: 130; anchors { bottom: parent.bottom; bottomMargin: 190 } }
+    ActionPanel { id: actions; anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 480; rightMargin: 16; bottomMargin: 124 } }
+    TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons; keyLockers: anySheet }
+    Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen }
 
     Item { id: pinBoard; anchors.fill: parent; Component.onCompleted: Theme.pinBoard = pinBoard }
     Shield { objectName: "lock"; visible: buttons.isQueuePlaying }
@@ -44,6 +46,7 @@ Item {
         z: Theme.barLayer
 
         TopBar { width: parent.width; controller: buttons }
+        CheatTouchArea { anchors { right: parent.right; rightMargin: 100 } width: 230; height: 80; panel: actions } // on the date
         FullScreenPicture {}
         AchievementNotice { x: 110; y: Theme.barHeight + 12 }
         Confirmation {

@@ -6,6 +6,7 @@ Ledge {
     id: corner
 
     required property ButtonsController view
+    property alias keyLockers: key.lockers
 
     width: 460
     height: 116
@@ -25,6 +26,7 @@ Ledge {
         tooltipLocked: corner.view.turn.isTooltipLocked
         onActivated: corner.view.endTurn()
 
+        BindKey { id: key; key: Qt.Key_Space }
         Item {
             z: -0.5
             width: button.width * corner.view.rest

@@ -11,7 +11,10 @@ Rectangle {
     focus: visible
     Keys.onPressed: credits.hide()
 
-    MouseArea { anchors.fill: parent; hoverEnabled: true; onReleased: screen.credits.press() }
+    Shield {
+        onPressed: (mouse) => { if (mouse.button !== Qt.LeftButton) screen.credits.hide() }
+        onReleased: (mouse) => { if (mouse.button === Qt.LeftButton) screen.credits.press() }
+    }
     Stage {
         id: stage
         clip: true

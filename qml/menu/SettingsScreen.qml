@@ -1,13 +1,24 @@
 import QtQuick
-import QtQuick.Templates as T
 import Varnu
 
+// The player's options, on two pages.
 Sheet {
     id: screen
 
     readonly property SettingsView settings: Program.settings
+    property bool isGraphicsMode: false
+    // Players are not offered them: the game fills the screen, and its painted map has one quality.
+    property bool showsGraphicsPanels: false
 
-    title: Theme.text("ui_settings")
+    component Option: GameSwitch {
+        width: parent.width
+        checked: Program.settings[objectName]
+        onClicked: Sounds.click()
+        onToggled: Program.settings[objectName] = checked
+    }
+
+    objectName: "settingsScreen"
+    title: Theme.text(isGraphicsMode ? "ui_graphics" : "ui_settings")
     contentWidth: 1040
     contentHeight: column.height
 
@@ -16,60 +27,60 @@ Sheet {
         width: parent.width
         spacing: 12
 
-        Repeater {
-            model: [
-                { name: "sounds", to: 1 }, { name: "music", to: 1 }, { name: "autosave", to: 5 },
-                { name: "keyboardCamera", to: 6 }, { name: "mouseCamera", to: 6 }
-            ]
-            Item {
-                id: row
-
-                required property var modelData
-                required property int index
-
-                width: parent.width
-                height: 66
-                GameText {
-                    anchors.verticalCenter: parent.verticalCenter
-                    width: parent.width - slider.width - 20
-                    text: screen.settings.labels[row.index]
-                    fontSizeMode: Text.HorizontalFit
-                }
-                GameSlider {
-                    id: slider
-                    anchors { right: parent.right; verticalCenter: parent.verticalCenter }
-                    objectName: row.modelData.name
-                    to: row.modelData.to
-                    stepSize: to > 1 ? 1 : 0.01
-                    snapMode: T.Slider.SnapAlways
-                    value: screen.settings[row.modelData.name]
-                    onMoved: screen.settings[row.modelData.name] = value
-                    onPressedChanged: if (!pressed) screen.settings.store()
-                }
-            }
-        }
-        GameText {
+        Column {
             width: parent.width
-            visible: text !== ""
-            text: screen.settings.autosaveTooltip()
-            size: 24
-            color: Theme.red
-            wrapMode: Text.Wrap
-        }
-        Row {
-            Repeater {
-                model: [{ name: "lighterGraphics", key: "ui_settings_optimize" }, { name: "tutorial", key: "ui_settings_tutorial" }]
-                GameSwitch {
-                    required property var modelData
+            spacing: 12
+            visible: !screen.isGraphicsMode
 
-                    width: 500
-                    objectName: modelData.name
-                    text: Theme.text(modelData.key)
-                    checked: screen.settings[modelData.name]
-                    onClicked: Sounds.click()
-                    onToggled: screen.settings[modelData.name] = checked
+            Repeater {
+                model: [
+                    { name: "sounds", to: 1 }, { name: "music", to: 1 }, { name: "autosave", to: 5 },
+                    { name: "keyboardCamera", to: 6 }, { name: "mouseCamera", to: 6 }
+                ]
+                SettingRow {
+                    required property var modelData
+                    required property int index
+
+                    name: modelData.name
+                    label: screen.settings.labels[index]
+                    to: modelData.to
+                    stepSize: to > 1 ? 1 : 0.01
+                    value: screen.settings[modelData.name]
+                    onMoved: (wanted) => screen.settings[name] = wanted
+                    onReleased: screen.settings.store()
                 }
             }
+            GameText {
+                width: parent.width
+                visible: text !== ""
+                text: screen.settings.autosaveTooltip()
+                size: 24
+                color: Theme.red
+                wrapMode: Text.Wrap
+            }
+            Option { objectName: "joystickMode"; text: Theme.text("ui_settings_joystick") }
+            Option { objectName: "tutorial"; text: Theme.text("ui_settings_tutorial") }
+        }
+        Column {
+            width: parent.width
+            spacing: 12
+            visible: screen.isGraphicsMode
+
+            Option { objectName: "lighterGraphics"; text: Theme.text("ui_settings_optimize") }
+            GameText {
+                width: parent.width
+                text: Theme.text("ui_settings_optimize_descr")
+                size: 26
+                color: Theme.faded
+                wrapMode: Text.Wrap
+            }
+            Loader { width: parent.width; active: screen.showsGraphicsPanels; sourceComponent: GraphicsPanels {} }
+        }
+        GameButton {
+            objectName: "switchMode"
+            anchors.horizontalCenter: parent.horizontalCenter
+            text: Theme.text(screen.isGraphicsMode ? "ui_settings" : "ui_graphics")
+            onClicked: screen.isGraphicsMode = !screen.isGraphicsMode
         }
     }
 }

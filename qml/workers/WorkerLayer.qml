@@ -7,12 +7,13 @@ Item {
 
     required property MapCamera camera
 
-    CardController { id: controller; camera: workers.camera; box: bar; stickDistance: 70 * Theme.scale }
+    CardController { id: controller; camera: workers.camera; box: bar; site: site.view; stickDistance: 70 * Theme.scale }
     PopulationBar {
         id: bar
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }
         hand: controller
     }
+    BuildingSite { id: site; anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 170 } }
     Loader {
         // Beside the pointer, so that the place where it would land stays in sight.
         x: controller.place.x / Theme.scale - (Hand.isFinger ? 50 : 16)

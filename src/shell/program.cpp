@@ -3,6 +3,7 @@
 #include "core/saved_game/game_model_provider.h"
 #include "core/rules/global.h"
 #include "core/settings/global_config.h"
+#include "shell/common/bind_key.h"
 #include "shell/common/language_controller.h"
 #include "shell/common/texts.h"
 #include "shell/common/context_view.h"
@@ -62,6 +63,7 @@ void Program::RunFrame(double seconds)
 {
     if (GameSession::IsRunning())
         GameSession::RunFrame(seconds);
+    BindKey::RunFrame();
     _stage.RunFrame();
     _shell.RunFrame(float(seconds));
     _loading.Update();

@@ -29,6 +29,11 @@ BuildingLevel* BuildingContext::FindLevel(std::string_view levelId) const
     return found == _building->Levels.end() ? nullptr : found->get();
 }
 
+const CellContext* BuildingContext::FirstCell() const
+{
+    return Level().Cells.empty() ? nullptr : GameContext::Current().FindCell(Level().Cells.front());
+}
+
 bool BuildingContext::AllLevelsBuilded() const
 {
     return _building->CurrentLevel == static_cast<int>(_building->Levels.size()) - 1 && Level().Builded;

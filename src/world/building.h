@@ -3,6 +3,8 @@
 #include "core/base/ordered_map.h"
 #include "world/resource.h"
 
+class CellContext;
+
 /// One stage of a building of the capital.
 class BuildingLevel : public Described {
 public:
@@ -53,10 +55,13 @@ public:
     explicit BuildingContext(std::shared_ptr<Building> building) : _building(std::move(building)) {}
 
     Guid ModelID() const override { return _building->ModelID(); }
+    const Building& Record() const { return *_building; }
     const std::string& ID() const { return _building->ID; }
     const OrderedMap<std::string, Json>& InitializationMap() const { return _building->InitializationMap; }
     int Index() const { return _building->Y + 3 * _building->X - 4; }
     BuildingLevel& Level() const { return *_building->Levels[_building->CurrentLevel]; }
+    /// Of the current level; null when it has none.
+    const CellContext* FirstCell() const;
     /// Null when the building has no such level.
     BuildingLevel* FindLevel(std::string_view levelId) const;
 

@@ -34,7 +34,7 @@ std::vector<AuthorsElement> AuthorsController::Rows()
                 return value ? boost::json::value_to<std::string>(*value) : "";
             };
             const AuthorsElement element{text("type"), text("value"), text("languages")};
-            if (element.IsShownIn(LocalizationManager::CurrentLanguage()))
+            if (element.IsKnown() && element.IsShownIn(LocalizationManager::CurrentLanguage()))
                 rows.push_back(element);
         }
     } catch (const std::exception& error) {

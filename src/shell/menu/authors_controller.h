@@ -10,6 +10,7 @@ struct AuthorsElement {
     std::string value;     // the name of a picture, or the key of a text
     std::string languages; // codes with commas between them; empty: shown in all
 
+    bool IsKnown() const { return type == "logo" || type == "text" || type == "header" || type == "empty"; }
     bool IsShownIn(std::string_view language) const;
 };
 

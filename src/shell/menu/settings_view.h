@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/platform.h"
+#include "core/settings/global_state.h"
 #include "shell/common/frame_view.h"
 #include "shell/menu/settings_controller.h"
 
@@ -18,6 +19,7 @@ class SettingsView : public FrameView {
     Q_PROPERTY(int mouseCamera READ mouseCamera WRITE SetMouseCamera NOTIFY changed)
     Q_PROPERTY(bool lighterGraphics READ lighterGraphics WRITE SetLighterGraphics NOTIFY changed)
     Q_PROPERTY(bool tutorial READ tutorial WRITE SetTutorial NOTIFY changed)
+    Q_PROPERTY(bool joystickMode READ joystickMode WRITE SetJoystickMode NOTIFY changed)
     Q_PROPERTY(QStringList labels READ labels NOTIFY changed)
 public:
     using Settings = SettingsController;
@@ -29,6 +31,7 @@ public:
     int mouseCamera() const { return Settings::CameraMouseSensitiveIndex(); }
     bool lighterGraphics() const { return Settings::UseGrapicOptimization(); }
     bool tutorial() const { return Settings::TutorialEnabled(); }
+    bool joystickMode() const { return GlobalState::Instance().DragWithJoystick(); }
 
     void SetSounds(double value)
     {
@@ -63,6 +66,11 @@ public:
     void SetTutorial(bool on)
     {
         Settings::OnTutorialEnabledChanged(on);
+        Update();
+    }
+    void SetJoystickMode(bool on)
+    {
+        GlobalState::Instance().SetDragWithJoystick(on);
         Update();
     }
 

@@ -2,7 +2,6 @@
 
 #include "core/rules/global.h"
 #include "core/saved_game/cheat_button.h"
-#include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "events/progress/technologies/endless_upgrade.h"
 #include "events/societies/gods/cult_actions.h"

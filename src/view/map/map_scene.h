@@ -76,10 +76,18 @@ struct CloudCover {
     float ClearnessAt(QPointF place) const;
 };
 
+/// What a developer has switched off on the city map.
+struct HiddenParts {
+    bool River = false, Ground = false, Borders = false;
+
+    bool operator==(const HiddenParts&) const = default;
+};
+
 /// All that is to be drawn of a map. It is cheap to copy and knows nothing of the game, so another thread can draw it.
 struct MapScene {
     ::Terrain Terrain;
     ::Bearing Bearing;
+    HiddenParts Hidden;
     QList<QPolygonF> Outlines;
     QList<Floor> Floors;
     QList<Territory> Territories;

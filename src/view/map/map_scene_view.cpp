@@ -1,6 +1,7 @@
 #include "view/map/map_scene_view.h"
 
 #include "core/game_context.h"
+#include "core/rules/global.h"
 #include "core/sound/sound_system.h"
 #include "view/cells/cells_view.h"
 #include "view/map/camera/camera_scripts.h"
@@ -9,6 +10,14 @@
 #include "view/map/terrain/terrain_plants.h"
 #include "shell/common/qt_text.h"
 #include "shell/menu/settings_controller.h"
+
+static HiddenParts HiddenByDeveloper()
+{
+    if (!GameContext::Current().IsCurrentContextCityMap())
+        return {};
+    const Global::Flags& flags = Global::Switches();
+    return {flags.RiverDisabled, flags.MainTerrianDisabled, flags.BorderTerrianDisabled};
+}
 
 MapSceneView::MapSceneView(QObject* parent) : MapSceneSource(parent)
 {
@@ -41,6 +50,7 @@ void MapSceneView::Step(double)
     PlayDistrictSound();
     const bool isLighter = SettingsController::UseGrapicOptimization();
     hasChanged |= std::exchange(_scene.IsLighter, isLighter) != isLighter;
+    hasChanged |= std::exchange(_scene.Hidden, HiddenByDeveloper()) != HiddenByDeveloper();
 
     if (const Terrain terrain = _terrain.Of(map)) {
         _scene.Repaint |= std::exchange(_patched, {});

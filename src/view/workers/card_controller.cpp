@@ -207,6 +207,8 @@ ICardHolder& CardController::FindLanding()
 {
     if (_box && _box->contains(_box->mapFromScene(_pointer)))
         return _cardBox;
+    if (_site && _site->Contains(_pointer))
+        return *_site;
     CellCards* cell = FindCardHolderNearCursor(true);
     if (!cell)
         return _cardBox;

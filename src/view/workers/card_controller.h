@@ -2,6 +2,7 @@
 
 #include "view/map/camera/map_camera.h"
 #include "view/workers/cell_cards.h"
+#include "view/workers/current_building_view.h"
 
 #include <QPointer>
 #include <QQuickItem>
@@ -15,6 +16,7 @@ class CardController : public ContextView {
     QML_ELEMENT
     Q_PROPERTY(MapCamera* camera MEMBER _camera)
     Q_PROPERTY(QQuickItem* box READ Box WRITE SetBox)
+    Q_PROPERTY(CurrentBuildingView* site MEMBER _site)
     Q_PROPERTY(qreal stickDistance MEMBER _stickDistance)
     Q_PROPERTY(bool inDrag READ InDrag NOTIFY changed)
     Q_PROPERTY(bool isFromBox READ IsFromBox NOTIFY changed)
@@ -85,6 +87,7 @@ private:
 
     MapCamera* _camera = nullptr;
     QPointer<QQuickItem> _box;
+    CurrentBuildingView* _site = nullptr;
     qreal _stickDistance = 1;
     QList<CellCards*> _cells;
     CardBoxView _cardBox;

@@ -1,6 +1,9 @@
 #include "view/map/camera/camera_scripts.h"
 
 #include "core/game_context.h"
+#include "shell/common/map_pointer.h"
+#include "tasks/framework/effect_queue.h"
+#include "view/map/map_scene.h"
 #include "view/map/map_geometry.h"
 
 #include <QtMath>
@@ -55,6 +58,19 @@ void CameraScripts::SetPosition(QPointF position)
     at = {float(position.x()), at[1], float(position.y())};
     const QVector3D held = CurrentPose().Rig;
     at = {held.x(), held.y(), held.z()};
+}
+
+void CameraScripts::MoveCamera(QPointF delta)
+{
+    const Bearing bearing(CurrentPose().Yaw);
+    SetPosition(CurrentPosition() + delta.x() * bearing.Right + delta.y() * bearing.Ahead);
+}
+
+bool CameraScripts::IsFree() const
+{
+    const MapPointer& pointer = MapPointer::Instance();
+    return !InMove() && !EffectQueue::Instance().IsRunning() && !pointer.disableDrag && !pointer.CameraMoveLocked
+           && !pointer.Zooming;
 }
 
 void CameraScripts::SetCurrentZoom(float fieldOfView)

@@ -22,6 +22,10 @@ public:
     /// Both stay within their bounds.
     void SetPosition(QPointF position);
     void SetCurrentZoom(float fieldOfView);
+    /// To the right and up the screen, in units of the world.
+    void MoveCamera(QPointF delta);
+    /// Nothing keeps the player from taking hold of the map.
+    bool IsFree() const;
 
     /// Takes from a tenth of a second to one.
     Routine MoveToPosition(QPointF target, float seconds);

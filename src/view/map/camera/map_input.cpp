@@ -30,10 +30,8 @@ MapInput::MapInput(QQuickItem* parent) : QQuickItem(parent)
 
 bool MapInput::MayDrag() const
 {
-    const MapPointer& pointer = MapPointer::Instance();
-    return !GlobalState::Instance().DragWithJoystick() && !CameraScripts::Instance().InMove()
-           && !EffectQueue::Instance().IsRunning() && !pointer.disableDrag && !pointer.CameraMoveLocked
-           && !pointer.Zooming && RoutineRunner::Instance().Now() - _mouseUpAt >= RestAfterRelease;
+    return !GlobalState::Instance().DragWithJoystick() && CameraScripts::Instance().IsFree()
+           && RoutineRunner::Instance().Now() - _mouseUpAt >= RestAfterRelease;
 }
 
 void MapInput::mousePressEvent(QMouseEvent* event)

@@ -48,7 +48,7 @@ void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, c
     glViewport(0, 0, canvas.width(), canvas.height());
     glEnable(GL_SCISSOR_TEST);
     glScissor(pixels.x(), pixels.y(), pixels.width(), pixels.height());
-    PaintLayers(painting, ground, scene.Bearing);
+    PaintLayers(painting, ground, scene);
     PaintLinesAndShadows(painting, scene, part);
     glDisable(GL_SCISSOR_TEST);
     canvas.release();
@@ -71,8 +71,9 @@ void GroundPainter::Stretch(GroundPainting& painting, const TerrainData& ground,
     painting.Canvas = std::make_unique<QOpenGLFramebufferObject>((painting.Area.size() * scale).toSize(), format);
 }
 
-void GroundPainter::PaintLayers(const GroundPainting& painting, const TerrainData& ground, const Bearing& bearing)
+void GroundPainter::PaintLayers(const GroundPainting& painting, const TerrainData& ground, const MapScene& scene)
 {
+    const Bearing& bearing = scene.Bearing;
     std::vector<Texture> survey;
     for (const auto& picture : ground.Survey({float(ToSun(bearing).x()), float(ToSun(bearing).y())}))
         survey.push_back(MakeTexture(picture.data(), {ground.Columns(), ground.Rows()}));
@@ -85,6 +86,7 @@ void GroundPainter::PaintLayers(const GroundPainting& painting, const TerrainDat
     _shader.SetArea("area", painting.Area);
     _shader.SetArea("surveyed", painting.Area.translated(-ground.Spacing() / 2, -ground.Spacing() / 2));
     _shader.setUniformValue("right", bearing.Right);
+    _shader.setUniformValue("river", scene.Hidden.River ? 0.f : 1.f);
 
     static constexpr float Corners[]{0, 0, 1, 0, 0, 1, 1, 1};
     _shader.setAttributeArray(0, Corners, 2);

@@ -20,7 +20,7 @@ public:
 
 private:
     void Stretch(GroundPainting& painting, const TerrainData& ground, int side);
-    void PaintLayers(const GroundPainting& painting, const TerrainData& ground, const Bearing& bearing);
+    void PaintLayers(const GroundPainting& painting, const TerrainData& ground, const MapScene& scene);
     void PaintLinesAndShadows(const GroundPainting& painting, const MapScene& scene, const QRectF& part);
 
     SpritePainter& _sprites;

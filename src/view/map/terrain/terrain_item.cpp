@@ -104,7 +104,8 @@ void TerrainRenderer::render()
 
 void TerrainRenderer::UpdateGround()
 {
-    if (_scene.Terrain.Borders != _drawn.Terrain.Borders) { // another map
+    if (_scene.Terrain.Borders != _drawn.Terrain.Borders // another map
+        || _scene.Hidden.River != _drawn.Hidden.River) {
         _map = {};
         _beyond = {};
         _painter.Paint(_beyond, *_scene.Terrain.Borders, _scene, 1024);
@@ -160,9 +161,10 @@ void TerrainRenderer::DrawGround()
     _vertices.bind();
     _indices.bind();
     const GroundMesh::Faces faces = _mesh->FacesIn(_seen, _isCoarse);
-    if (_isMapInView)
+    if (_isMapInView && !_scene.Hidden.Ground)
         DrawFaces(faces.OnMap, _map);
-    DrawFaces(faces.Beyond, _beyond);
+    if (!_scene.Hidden.Borders)
+        DrawFaces(faces.Beyond, _beyond);
     _vertices.release();
     _indices.release();
 }

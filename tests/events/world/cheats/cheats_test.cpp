@@ -90,6 +90,37 @@ TEST(Cheats, TheRiverIsExploredAndThenTheWholeLand)
     EXPECT_TRUE(unknown().empty());
 }
 
+class FixedCheats : public testing::TestWithParam<bool> {};
+
+TEST_P(FixedCheats, LeaveAGameThatGoesOnAndLoads)
+{
+    GameDriver game({.Neighbours = true});
+    if (GetParam())
+        game.Grow();
+    const int turn = game.Game().Turn();
+    for (const char* method : {"CreateWorkers", "AddResources", "ExploreAll", "RemoveSocietiesFromCity",
+                               "ExploreAllTechs", "BuildAllRandom", "RewindTurnForward", "RewindTurnBack",
+                               "ShowPyramids", "DecreaseMaatConsumption", "DisableAnimations", "SwitchBuildingMode"}) {
+        TheCheats().SafeCall(method);
+        game.Settle();
+        game.AnswerAll();
+    }
+    TheCheats().AddDecentralization(1);
+    game.Settle();
+    game.AnswerAll();
+    EXPECT_FALSE(Global::Switches().SilentBuildingMode);
+
+    game.SaveAndLoad();
+    EXPECT_EQ(game.Game().Turn(), turn + 9);
+    EXPECT_GT(game.Game().Population(), 50);
+    EXPECT_TRUE(game.Resource("decentralization").IsUnlocked());
+    EXPECT_TRUE(game.Game().City->CellsWhere([](auto& cell) { return cell.HasSociety(); }).empty());
+    EXPECT_TRUE(game.Cell("MS05").GetWonderTask());
+    game.Turns(1);
+}
+
+INSTANTIATE_TEST_SUITE_P(NewAndGrown, FixedCheats, testing::Bool());
+
 /// A row of the panel, and whether the realm has grown.
 class CheatRows : public testing::TestWithParam<std::tuple<int, bool>> {};
 
