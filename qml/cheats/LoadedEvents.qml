@@ -9,7 +9,7 @@ Loader {
     x: Math.floor(parent.width / 2) - 300
     width: Math.floor(parent.width / 2) + 300
     height: Math.floor(2 * parent.height / 30)
-    active: Qt.application.arguments.includes("--events")
+    active: Array.from(Qt.application.arguments).includes("--events")
     sourceComponent: GameText {
         objectName: "list"
         text: events.text
