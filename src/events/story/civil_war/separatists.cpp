@@ -28,8 +28,10 @@ int Separatists::Amount()
 
 void Separatists::Add(int amount)
 {
-    if (SocietyContext* society = SocietyContext::UpperVarnu())
+    if (SocietyContext* society = SocietyContext::UpperVarnu()) {
         society->SetArmy(society->Army() + amount);
+        society->NotifySocietyTasks(); // too few to march turn back now, and not at the next load
+    }
 }
 
 void Separatists::CancelTasks(bool removeWorkers)

@@ -19,6 +19,9 @@ void SetShareThatArrives(float share)
     Global::GlobalsEvent().InefficiencyModifier = share;
     for (CellContext* cell : HeldRegions())
         cell->SocietyContext()->UpdateCellResources(*cell);
+    // The share also counts for a deposit on nobody's land, where only a scout stands.
+    for (CellContext* cell : GameContext::Current().Varnu->CellsWhere(&CellContext::WorkersCount))
+        cell->UpdateProductivity();
 }
 
 }
