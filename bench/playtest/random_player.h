@@ -1,7 +1,7 @@
 #pragma once
 
 #include "playtest/journal.h"
-#include "playtest/player.h"
+#include "playtest/sensible/player.h"
 
 #include <random>
 

@@ -4,43 +4,79 @@
 
 #include <map>
 
-/// Plays by a few simple rules, with the buttons that a person has: food first, then explore, build, hunt,
-/// learn, worship and grow.
+/// Plays to win, with the buttons that a person has and by what the screen tells. It remembers nothing from one turn
+/// to the next, so it can take over any saved game. Each concern has a source file.
 class Player {
 public:
-    /// `answer` deals with whatever a deed makes the game ask.
-    Player(GameDriver& driver, std::function<void()> answer) : _driver(driver), _answer(std::move(answer)) {}
+    /// With `answer` somebody else deals with whatever a deed makes the game ask.
+    explicit Player(GameDriver& driver, std::function<void()> answer = {}) : _driver(driver), _answer(std::move(answer))
+    {
+    }
 
     /// Everything that is done before the turn ends.
     void Move();
-    /// How often each sort of thing was done.
+    /// Deals with dialogs until none is shown. One who only looks on takes up no offer and no trial.
+    void Answer(bool looksOn = false);
+    /// How often each order was given.
     const std::map<std::string, int>& Deeds() const { return _deeds; }
 
 private:
+    using Id = std::string_view;
+    using Cells = std::vector<CellContext*>;
+
+    // work.cpp
+    void Survey();
+    void Gather();
+    void Hire();
+    void Dismiss();
+    /// Somebody can be taken from the fields for so long without hunger.
+    bool CanSpareAHand(int turns = 6) const;
+    /// True when somebody stands there, if need be the gatherer who is missed least.
+    bool SendWorker(CellContext& cell);
+
+    // land.cpp
+    void Explore();
+    void TendTheLand();
+    void WorkTheRegions();
+
+    // building.cpp
+    void Build();
+    bool BuildTowards(Id buildingId);
+    void BuildWonders();
+
+    // neighbours.cpp
+    void DealWithNeighbours();
+
+    // learning.cpp
     void Learn();
     void Worship();
-    void Hire();
-    void SendGatherersHome();
-    void Feed();
-    void Explore();
-    void Build();
-    void TendTheLand();
-    void Gather();
 
-    bool CanFeedOneMore();
-    /// Sends one more person to the cell that raises that value most; false when none does.
-    bool PlaceBest(const std::function<float()>& value);
-    /// Gives the order on the first free cell that offers it, and somebody to carry it out.
-    bool Order(std::string_view deed, const std::function<bool(const std::string& ability)>& isWanted);
-    bool Did(std::string_view deed);
+    // answers.cpp
+    void OpenIcons();
 
+    // player.cpp
+    /// Presses the button of that name on the cell, with somebody sent there. False where that is not possible.
+    bool Order(CellContext& cell, Id abilityName);
+    void Did(Id deed);
     GameContext& Game() const { return _driver.Game(); }
-    ResourceContext& Stock(std::string_view id) const { return Game().ResourcesContext[id]; }
-    int Idle() const { return Game().Population() - Game().BusyWorkers(); }
-    /// What there will be in some turns, if all goes on as it is.
-    float Outlook(std::string_view id, int turns) const { return Stock(id).Count() + turns * Stock(id).Production(); }
+    const UIModel& Buttons() const { return Game().UIState().State(); }
+    /// Those of both maps that the player can get at.
+    Cells VisibleCells() const;
+
+    /// What one more worker brings on a cell, in the order of `Goods`.
+    struct Workplace {
+        CellContext* Cell;
+        std::array<float, 6> Yield;
+    };
 
     GameDriver& _driver;
     std::function<void()> _answer;
+    std::vector<Workplace> _workplaces; // of this turn
+    Cells _gatherers;                   // the most useful first
     std::map<std::string, int> _deeds;
 };
+
+/// Somebody has been given a piece of work here.
+bool HasOrder(const CellContext& cell);
+/// The button of that name, if it can be pressed once somebody stands on the cell.
+std::shared_ptr<ActivatedAbility> FindOffer(const CellContext& cell, std::string_view abilityName);
