@@ -89,7 +89,7 @@ struct DesktopPlatform::Parts {
             reply->deleteLater();
             const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
             const bool isGood = reply->error() == QNetworkReply::NoError;
-            answer({status, isGood ? reply->readAll().toStdString() : "",
+            answer({status, reply->isOpen() ? reply->readAll().toStdString() : "",
                     isGood ? "" : reply->errorString().toStdString()});
         });
     }

@@ -79,7 +79,7 @@ TEST_F(Window, SettingsAreStoredAtOnce)
     EXPECT_EQ(stored.GetFloat("musicVolume"), 0.99f);
     EXPECT_EQ(stored.GetInt("keyboardSensitive"), 6);
     EXPECT_EQ(stored.GetInt("tutorialPassed"), 1);
-    EXPECT_EQ(SettingsController::CameraKeyboardSensitiveLabel(), "Camera speed, keys: 1.75");
+    EXPECT_EQ(SettingsController::CameraKeyboardSensitiveLabel(), "Camera speed, joystick: 1.75");
     Click("redCross");
     ASSERT_TRUE(Item("newGame"));
 }
