@@ -11,9 +11,13 @@ T.Button {
 
     readonly property string look: !enabled ? "disabled" : down ? "pressed" : hovered || visualFocus ? "hover" : "regular"
 
-    implicitWidth: Math.max(220, label.implicitWidth + 96)
+    implicitWidth: Math.max(220, words.advanceWidth + 96)
     implicitHeight: 76
     background: ButtonFace { isRed: button.isRed; look: button.look }
-    contentItem: ButtonLabel { id: label; text: button.text; size: button.size; isLit: button.enabled }
+    leftPadding: 28
+    rightPadding: 28
+    contentItem: ButtonLabel { text: button.text; size: button.size; isLit: button.enabled; fontSizeMode: Text.HorizontalFit }
     onClicked: Sounds.click()
+
+    TextMetrics { id: words; text: button.text; font: button.contentItem.font }
 }

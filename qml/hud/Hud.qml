@@ -48,7 +48,7 @@ Item {
         TopBar { width: parent.width; controller: buttons }
         CheatTouchArea { anchors { right: parent.right; rightMargin: 100 } width: 230; height: 80; panel: actions } // on the date
         FullScreenPicture {}
-        AchievementNotice { x: 110; y: Theme.barHeight + 12 }
+        AchievementNotice { x: 8; y: 4 } // any lower, and it covers the title of a tall dialog
         Confirmation {
             shown: leaving.isOpen
             title: Theme.text("ui_exit")

@@ -83,6 +83,11 @@ void CheckTextsIn(QQuickItem* item, const QRectF& window)
         const QSizeF size(item->property("contentWidth").toDouble(), item->property("contentHeight").toDouble());
         EXPECT_FALSE(text.contains('_') || text.contains("ERROR")) << qPrintable(text);
         EXPECT_LE(size.width(), item->width() + 1) << qPrintable(text) << " is cut off";
+        EXPECT_FALSE(item->property("truncated").toBool() && item->property("fontSizeMode").toInt() != 0)
+            << qPrintable(text) << " is too long even in the smallest letters";
+        if (item->parentItem()->inherits("QQuickAbstractButton")) {
+            EXPECT_LE(size.height(), item->parentItem()->height() + 1) << qPrintable(text) << " leaves its button";
+        }
         if (window.isValid()) {
             EXPECT_TRUE(window.contains(item->mapRectToScene({{}, size}))) << qPrintable(text) << " leaves the window";
         }
@@ -281,6 +286,8 @@ void Window::CheckTexts() const
 
 void Window::Picture(const QString& name)
 {
+    SCOPED_TRACE(qPrintable(name));
+    CheckTexts();
     const QString folder = qEnvironmentVariable("VARNU_PICTURES");
     if (folder.isEmpty())
         return;

@@ -51,7 +51,7 @@ protected:
 
     /// Every text on screen has words and fits.
     void CheckTexts() const;
-    /// Keeps a picture of the window when tests/ui/pictures runs the test.
+    /// Checks the texts, and keeps a picture of the window when tests/ui/pictures runs the test.
     void Picture(const QString& name);
 
     /// English at 1280 × 720, unless pictures are made.
