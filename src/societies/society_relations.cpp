@@ -49,7 +49,8 @@ void SocietyRelationshipContext::SetLevel(float value)
 void SocietyRelationshipContext::SetLevelSilent(float value)
 {
     _relationship->Value = std::clamp(value, 0.0f, MaxLevel);
-    if (Level() < static_cast<float>(Band().MinValue) || Level() > static_cast<float>(Band().MaxValue))
+    // The lower bound belongs to the band below, as it does when a saved game is loaded.
+    if (Level() <= static_cast<float>(Band().MinValue) || Level() > static_cast<float>(Band().MaxValue))
         ChangeRelationshipInfo();
     NotifySubscribers();
 }

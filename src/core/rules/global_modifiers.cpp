@@ -24,6 +24,11 @@ void UpdateWonderSites(float)
     UpdateProductivityWhere([](const CellContext& cell) { return cell.HasTask(TaskNames::WonderProgress); });
 }
 
+void UpdateBuildingSites(float)
+{
+    UpdateProductivityWhere([](const CellContext& cell) { return cell.HasTask(TaskNames::ImprovementProgress); });
+}
+
 void UpdateSocietyCells(float)
 {
     UpdateProductivityWhere([](const CellContext& cell) { return cell.HasSociety(); });
@@ -66,12 +71,13 @@ constinit const Global::Modifier Global::ColossalSizeBonusDebuff{&Globals::Colos
 constinit const Global::Modifier Global::SmallSizeBonusBuff{&Globals::SmallSizeBonusBuff};
 constinit const Global::Modifier Global::WorkersDiscountModifier{&Globals::workersdDiscountMod, true};
 constinit const Global::Modifier Global::WorkersFoodDiscountModifier{&Globals::WorkersFoodDiscountMod, true};
-constinit const Global::Modifier Global::ImprovementCostDiscountModifier{&Globals::ImprovementCostDiscount, true};
+constinit const Global::Modifier Global::ImprovementCostDiscountModifier{&Globals::ImprovementCostDiscount, true,
+                                                                         UpdateBuildingSites};
 constinit const Global::Modifier Global::BarracksDiscountModifier{&Globals::BarracksDiscount, true};
 constinit const Global::Modifier Global::TempleBonusModifier{&Globals::TempleBonusModifier};
 constinit const Global::Modifier Global::WonderDiscountModifier{&Globals::WonderDiscount, true, UpdateWonderSites};
 constinit const Global::Modifier Global::WonderBonusModifier{&Globals::WonderBonus};
-constinit const Global::Modifier Global::TempleCostDiscount{&Globals::TempleCostDiscount, true};
+constinit const Global::Modifier Global::TempleCostDiscount{&Globals::TempleCostDiscount, true, UpdateBuildingSites};
 constinit const Global::Modifier Global::TradeModifier{&Globals::TradeModifier, false, UpdateSocietyCells};
 constinit const Global::Modifier Global::TaxesModifier{&Globals::TaxesModifier, false, UpdateTaxpayers};
 constinit const Global::Modifier Global::TributeModifier{&Globals::TributeModifier};

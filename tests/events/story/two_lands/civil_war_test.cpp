@@ -1,4 +1,5 @@
 #include "events/story/civil_war/civil_war_trial.h"
+#include "events/story/civil_war/separatists.h"
 #include "events/story/two_lands/two_lands.h"
 #include "societies/troubles/cell_states.h"
 #include "world/task_names.h"
@@ -241,6 +242,15 @@ TEST(CivilWar, ALostFinalBattleCostsPeopleAndCultureAndStillUnitesTheLand)
     const SourceContext* loss = game.Resource("culture").GetSourceById(trial->ModelID());
     ASSERT_TRUE(loss);
     EXPECT_EQ(loss->Production() - loss->Consumption(), -Global::GetCultureProductionByTurn());
+}
+
+TEST(CivilWar, ALastSeparatistDoesNotMarchOnTheCapital)
+{
+    DividedLand game;
+    game.Hold(12);
+    ASSERT_TRUE(game.Cell("ED03").HasTask(TaskNames::UnderAttack));
+    Separatists::Add(1 - Separatists::Amount());
+    EXPECT_FALSE(game.Cell("ED03").HasTask(TaskNames::UnderAttack));
 }
 
 TEST(CivilWar, WithoutItsFinalBattleItIsWon)
