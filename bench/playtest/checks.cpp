@@ -86,8 +86,8 @@ void CheckSameSave(const std::string& before, const std::string& after)
     using namespace ReflectionCompare;
     std::string differences;
     const auto note = [&](const Path& path) { differences += '\n' + ToText(path); };
-    // Every load seeds the chance anew and has the ground drawn again.
-    ObjectComparer(note, {"RandomState", "TerrainNotInSync"}, 0)
+    // Every load seeds the chance anew, has the ground drawn again and begins on the city map.
+    ObjectComparer(note, {"RandomState", "TerrainNotInSync", "MapButtonTooltip"}, 0)
         .AreEqual(boost::json::parse(before), boost::json::parse(after));
     Require(differences.empty(), "the saved game reads back changed:" + differences.substr(0, 4000));
 }

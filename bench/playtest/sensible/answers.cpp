@@ -72,6 +72,8 @@ const Reply Replies[] = {
     {"CivilWarTrial", "Recruit", HasFoodToSpare},
     {"CivilWarTrial", "Buy", [](auto&) { return Stock("luxury") > 30; }},
 
+    {"PyramidsAgeTrial", "Reform", [](auto&) { return Stock("food") > 300; }},
+
     {"ReformsTrial", "Horus", [](auto& trial) { return trial.template Get<int>("_rejectReformChance") > 20; }},
     {"ReformsTrial", "Seth", [](auto& trial) { return trial.template Get<int>("_rejectReformChance") > 50; }},
     {"ReformsTrial", "Ptah", [](auto& trial) { return trial.template Get<int>("_changeCost") > 45; }},

@@ -24,6 +24,7 @@ const Plot Plots[] = {
     {"workshop", "houses", {}},
     {"barraks", "houses", {}},
     {"temple", "workshop", {}},
+    {"palace", "workshop", {}},
     {"cemetery", "", {Landscape::Highlands, Landscape::Hills}},
 };
 
@@ -48,15 +49,16 @@ std::vector<std::string_view> WantedBuildings(const GameContext& game)
     const int shrines = CountOf("cemetery") + CountOf("temple");
     const std::pair<std::string_view, bool> wishes[] = {
         {"houses", people >= game.PopulationLimit() && CountOf("houses") * 4 + 5 <= game.PopulationLimit() + 3},
-        {"field_grain", CountOf("field_grain") < (people + 2) / 4},
+        {"field_grain", CountOf("field_grain") < std::max((people + 2) / 4, std::min(people, 4))},
         {"workshop", CountOf("workshop") < people / 6},
         {"temple", CountOf("temple") == 0 && people >= Needs::SmallPeople},
-        {"barraks", CountOf("barraks") < std::min({turn / 17 - 1, people / 4, 7})},
-        {"cemetery", shrines < std::min(turn / 14, people / 3)},
+        {"barraks", CountOf("barraks") < std::min({turn / 17 - 1, (people - 2) / 3, 7})},
+        {"cemetery", shrines < std::min(turn / 14, (people - 2) / 3)},
         {"field_grain", CountOf("field_grain") < 1 + people * 2 / 5},
         {"houses", people + 2 >= game.PopulationLimit()},
         {"temple", shrines < std::min(turn / 9, people / 2 - 3)},
         {"workshop", CountOf("workshop") < people / 3},
+        {"palace", CountOf("palace") == 0 && people > 40},
         {"field_flax", CountOf("field_flax") < people / 8},
     };
     std::vector<std::string_view> wanted;

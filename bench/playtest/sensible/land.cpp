@@ -3,6 +3,8 @@
 #include "playtest/sensible/player.h"
 #include "tasks/framework/abilities.h"
 #include "tasks/framework/orders.h"
+#include "tasks/improvements/wonders/wonder_project.h"
+#include "tasks/land/hazards/mummies.h"
 #include "world/task_names.h"
 
 namespace {
@@ -16,7 +18,6 @@ constexpr std::string_view Windfalls[] = {"ability_invite_savages_name", "abilit
                                           "ability_papyrus_name"};
 constexpr std::string_view Chores[] = {"ability_fix_name",
                                        "ability_despoiled_repair_name",
-                                       "ability_attack_mummy_name",
                                        "ability_exterminate_abandonedvillage_name",
                                        "ability_exterminate_acacia_name",
                                        "ability_clear_cursedplace_name",
@@ -51,7 +52,7 @@ void Player::TendTheLand()
     };
     giveEverywhere(Emergencies, [this] { return Game().Population() > 3; });
     giveEverywhere(Windfalls, [this] { return CanSpareAHand(4); });
-    giveEverywhere(Chores, [this] { return CanSpareAHand() && Game().Population() > 4; });
+    giveEverywhere(Chores, [this] { return CanSpareAHand() && Game().Population() > 6; });
 
     for (CellContext* cell : cells) {
         for (const auto& ability : cell->ActivatedAbilities())
@@ -60,6 +61,26 @@ void Player::TendTheLand()
         // Work that waits because its worker has died or was needed for the harvest.
         if (cell->IsExplored() && HasOrder(*cell) && cell->WorkersCount() == 0 && CanSpareAHand())
             SendWorker(*cell);
+    }
+}
+
+/// One tomb after another, and only with warriors enough to finish the fight. Those in the way of a wonder come first.
+void Player::FightMummies()
+{
+    Cells haunted = VisibleCells();
+    std::erase_if(haunted, [](const CellContext* cell) { return !cell->HasTask(MummyTaskTemplate::TaskName); });
+    std::ranges::stable_sort(haunted, {}, [](const CellContext* cell) {
+        return std::tuple(!HasOrder(*cell), !cell->HasTask(CreateWonderTaskTemplate::TaskName), !cell->CityCell(),
+                          cell->MummiesCount());
+    });
+    float warriors = Needs::Stock("army");
+    for (CellContext* cell : haunted) {
+        const int turns = 1 + (cell->MummiesCount() - 1) / MummyTaskTemplate::GetMummyKillPerTurn();
+        warriors -= turns * MummyTaskTemplate::GetArmyLostsPerTurn(cell->MummiesCount() * 2 / 3);
+        if (warriors < 0 || !CanSpareAHand())
+            return;
+        if (!HasOrder(*cell))
+            Order(*cell, "ability_attack_mummy_name");
     }
 }
 
@@ -78,7 +99,7 @@ void Player::Explore()
     for (CellContext* cell : unknown) {
         const bool isIdle = Game().BusyWorkers() < Game().Population();
         const bool mustGo = lacksFields && scouts == 0 && CanSpareAHand(2);
-        const bool mayGo = scouts < 1 + Game().Population() / 10 && CanSpareAHand();
+        const bool mayGo = scouts < (Game().Population() + 5) / 10 && CanSpareAHand();
         if (cell->WorkersCount() == 0 && (isIdle || mustGo || mayGo) && SendWorker(*cell)) {
             ++scouts;
             Did("explore");

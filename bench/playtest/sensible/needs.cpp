@@ -50,6 +50,8 @@ float Needs::Outlook(std::string_view id, int turns)
 
 float Needs::Savings(std::string_view id)
 {
+    if (GameContext::Current().Population() < SmallPeople)
+        return 0;
     const int turn = GameContext::Current().Turn();
     for (const auto& saving : TrialSavings)
         if (saving.Id == id && saving.From <= turn && turn <= saving.Until)

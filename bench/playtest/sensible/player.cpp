@@ -32,6 +32,7 @@ void Player::Move()
     Dismiss();
     BuildWonders();
     TendTheLand();
+    FightMummies();
     Build();
     DealWithNeighbours();
     Explore();

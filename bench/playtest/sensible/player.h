@@ -37,6 +37,7 @@ private:
     // land.cpp
     void Explore();
     void TendTheLand();
+    void FightMummies();
     void WorkTheRegions();
 
     // building.cpp
