@@ -20,12 +20,13 @@ void PutMark(CellContext& cell, std::string_view taskName)
 
 }
 
-TEST(Relations, KeepTheirBandUntilTheyLeaveIt)
+TEST(Relations, LieInTheSameBandWhicheverWayTheyCame)
 {
     AmongPeoples game;
     SocietyRelationshipContext& relation = game.Found("EV04").PlayerRelationship();
-    const std::tuple<float, float, const char*> steps[] = {
-        {33, 33, "neutral"}, {32, 32, "hostile"}, {33, 33, "hostile"}, {150, 100, "friendly"}, {-3, 0, "hostile"}};
+    const std::tuple<float, float, const char*> steps[] = {{34, 34, "neutral"}, {33, 33, "hostile"},
+                                                           {65, 65, "neutral"}, {150, 100, "friendly"},
+                                                           {65, 65, "neutral"}, {-3, 0, "hostile"}};
     for (const auto& [wanted, level, band] : steps) {
         relation.SetLevelSilent(wanted);
         EXPECT_EQ(relation.Level(), level);

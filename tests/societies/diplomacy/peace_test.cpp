@@ -105,7 +105,6 @@ TEST(Trade, WithATribeBringsWhatItsButtonPromised)
     EXPECT_EQ(Goodwill(game.Tribe()), 51);
 
     game.Tribe().PlayerRelationship().SetLevel(33);
-    EXPECT_TRUE(game.Tribe().PlayerRelationship().IsHostile()) << "as it would be after a load";
     EXPECT_TRUE(game.Village().HasTask(Trade::TaskName));
     game.Tribe().PlayerRelationship().SetLevel(32.9f);
     game.Settle();
