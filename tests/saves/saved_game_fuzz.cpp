@@ -2,7 +2,9 @@
 #include "core/base/random_state.h"
 #include "events/engine/globals.h"
 #include "game_driver.h"
+#include "playtest/sensible/player.h"
 #include "societies/society.h"
+#include "societies/society_context.h"
 #include "tasks/framework/task_template.h"
 #include "tasks/land/nature/cell_features.h"
 #include "tasks/land/nature/vegetation.h"
@@ -20,7 +22,7 @@
 
 namespace {
 
-constexpr int SmallTexts = 10000, FullTexts = 400;
+constexpr int SmallTexts = 10000, FullTexts = 400, LateTexts = 160;
 
 constexpr const char* KeptCells[] = {"MH02", "MH04", "MS02", "MS04", "ED03", "ED04", "ED05", "EZ01"};
 
@@ -48,6 +50,23 @@ void Play(GameDriver& game)
     }
     game.Settle();
     game.AnswerAll();
+}
+
+/// A realm full of tombs, with a wonder under way, neighbours that break away, and a war.
+void PlayIntoTheLastTrial(GameDriver& game)
+{
+    Player player(game);
+    for (player.Answer(); game.Game().Turn() < 296 && game.CanEndTurn(); player.Answer()) {
+        player.Move();
+        game.EndTurn();
+    }
+    game.Cell("ED04").SocietyContext()->PlayerRelationship().SetLevel(0);
+    game.Game().ResourcesContext["army"].SetCount(0); // or nobody dares
+    game.Game().RunEvent("WarEvent");
+    game.Settle();
+    player.Answer();
+    for (const char* id : {"FirstIntermediatePeriod", "IbiPyramid", "WarEvent"})
+        EXPECT_TRUE(game.Events().IsEventActive(id)) << id;
 }
 
 /// Records that an early game lacks.
@@ -307,4 +326,9 @@ TEST(SavedGame, MayHoldAnything)
 TEST(SavedGame, OfFullSizeMayHoldAnything)
 {
     TryDamagedSideBySide(FullTexts, Play);
+}
+
+TEST(SavedGame, OfALateRealmMayHoldAnything)
+{
+    TryDamagedSideBySide(LateTexts, PlayIntoTheLastTrial);
 }
