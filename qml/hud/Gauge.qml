@@ -32,14 +32,14 @@ ButtonWithTooltip {
 
         GameText {
             y: 7
-            width: room.width
             height: 30
             visible: gauge.isWide
             text: gauge.label
             size: 22
             color: Theme.faded
             font.bold: true
-            fontSizeMode: Text.HorizontalFit
+            scale: Math.min(1, room.width / width)
+            transformOrigin: Item.Left
             verticalAlignment: Text.AlignVCenter
         }
         Grid {

@@ -218,9 +218,10 @@ TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
     BeginGame();
     CellContext& home = Game().GetCell(Global::StartCell());
     for (const CellContext* next : Game().GetNeighbours(home))
-        if (const QQuickItem* icon = Item(QString::fromStdString(next->ID()) + "/task_explore"))
+        if (const QQuickItem* icon = Item(QString::fromStdString(next->ID()) + "/task_explore")) {
             EXPECT_LT(icon->mapToScene({0, icon->height()}).y(), _window->height() * 0.88)
                 << next->ID() << " lies under the bar";
+        }
 
     const Improvement& houses = GetImprovement("houses");
     home.AddWorker();
@@ -252,8 +253,9 @@ TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
 
     for (const auto& map : {Game().City, Game().Varnu})
         for (const auto& object : map->MapObjects())
-            if (const auto kind = object->ID().find("_obj_"); kind != std::string::npos)
+            if (const auto kind = object->ID().find("_obj_"); kind != std::string::npos) {
                 EXPECT_TRUE(FindEstatePlan(object->ID().substr(kind + 5))) << object->ID();
+            }
 }
 
 // Run by bench/frames.

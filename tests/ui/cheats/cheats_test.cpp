@@ -56,10 +56,11 @@ TEST_F(DevelopersPanel, OpensByKeysAndByALongPressPictures)
     }
     EXPECT_FALSE(Item("NewKingdomCheat"));
 
-    Item("loadedEvents")->setProperty("active", true);
     Choose(Qt::Key_1);
-    EXPECT_TRUE(Text("loadedEvents/list").contains("\nCheats Run 1 "));
     Picture("cheats_events");
+    Item("loadedEvents")->setProperty("active", true);
+    Run(0.1);
+    EXPECT_TRUE(Text("loadedEvents/list").contains("\nCheats Run 1 "));
 }
 
 TEST_F(DevelopersPanel, SwitchesSayHowTheyStandAndDeedsReachTheGamePictures)

@@ -30,12 +30,11 @@ protected:
     /// Closes what can be closed and takes the first answer elsewhere, up to the next turn or the scores.
     void Decline()
     {
-        for (int step = 0; step < 200 && !Item("scores"); ++step) {
-            Run(1.5);
+        for (int step = 0; step < 400 && !Item("scores"); ++step) {
+            Run(0.5);
             if (EffectQueue::Instance().IsIdle())
                 return;
-            if (EventDialogController::Instance().Shown())
-                Look("dialog");
+            CheckTexts();
             for (const char* button : {"closeEvent", "answer0", "answer1"})
                 if (!Item("scores") && CanPress(button)) {
                     Click(button);
@@ -73,16 +72,20 @@ TEST_F(SavedRealm, DISABLED_IsPlayedOn)
     Look("land");
 }
 
-/// Wants a game in the last trial, with maat for the miracle.
+/// Wants a game in the last trial, with luxury to coax the nobles.
 TEST_F(SavedRealm, DISABLED_IsWonAndPlayedBeyondItsEnd)
 {
     ASSERT_NO_FATAL_FAILURE(Load());
-    Play(2);
-    Game().FindEvent("FirstIntermediatePeriod")->SafeCall("ShowDialog");
-    ASSERT_TRUE(RunTo("answer5"));
-    Run(0.5);
-    Click("answer5");
-    Decline();
+    while (!Item("scores") && !HasFailure()) {
+        Game().FindEvent("FirstIntermediatePeriod")->SafeCall("ShowDialog");
+        ASSERT_TRUE(RunTo("closeEvent"));
+        for (int gifts = 0; gifts < 5 && CanPress("answer2"); ++gifts) {
+            Run(0.15);
+            Click("answer2");
+        }
+        Decline();
+        Play(1);
+    }
     ASSERT_TRUE(RunTo("scores/answer1"));
     Run(1);
     Look("scores");
