@@ -56,11 +56,11 @@ void Play(GameDriver& game)
 void PlayIntoTheLastTrial(GameDriver& game)
 {
     Player player(game);
-    for (player.Answer(); game.Game().Turn() < 296 && game.CanEndTurn(); player.Answer()) {
+    for (player.Answer(); game.Game().Turn() < 294 && game.CanEndTurn(); player.Answer()) {
         player.Move();
         game.EndTurn();
     }
-    game.Cell("ED04").SocietyContext()->PlayerRelationship().SetLevel(0);
+    game.Cell("ED07").SocietyContext()->PlayerRelationship().SetLevel(0);
     game.Game().ResourcesContext["army"].SetCount(0); // or nobody dares
     game.Game().RunEvent("WarEvent");
     game.Settle();
