@@ -36,6 +36,15 @@ bool DoVisitorsBuild()
     return Global::GameParamSelected("mode_ufo");
 }
 
+/// Trade under way follows at once, as it would after a load.
+void SetTradeBuff(int percent)
+{
+    Global::GlobalsEvent().RaidsBuffFromTrial = percent;
+    for (CellContext* cell : GameContext::Current().AllCells())
+        if (cell->HasSociety())
+            cell->UpdateProductivity();
+}
+
 std::vector<CellContext::TaskPtr> ExpeditionsUnderWay()
 {
     constexpr auto Name = StrategicResourcesExpeditionTemplate::TaskName;
@@ -180,7 +189,7 @@ void PyramidsAgeTrial::Reform()
     _reformCost = _reformCount == MaxReforms - 1 ? LastReformCost : _reformCost + ReformCostModifier;
 
     Global::GlobalsEvent().ExpeditionBuffFromTrial += _expeditionBuff;
-    Global::GlobalsEvent().RaidsBuffFromTrial += _raidsBuff;
+    SetTradeBuff(Global::GlobalsEvent().RaidsBuffFromTrial + _raidsBuff);
     for (const auto& expedition : ExpeditionsUnderWay()) // none comes home by this alone
         expedition->SetComplexity(std::max(GC().GetExpeditionDuration(), expedition->Task().Progress + 1));
     if (_reformCount < MaxReforms) {
@@ -235,7 +244,8 @@ bool PyramidsAgeTrial::IsEnded()
 void PyramidsAgeTrial::End()
 {
     UI().DeleteEffect();
-    Global::GlobalsEvent().ExpeditionBuffFromTrial = Global::GlobalsEvent().RaidsBuffFromTrial = 0;
+    Global::GlobalsEvent().ExpeditionBuffFromTrial = 0;
+    SetTradeBuff(0);
     for (const auto& expedition : ExpeditionsUnderWay())
         expedition->SetComplexity(Global::ExpeditionDuration);
 
