@@ -66,6 +66,11 @@ add_test(NAME ui COMMAND ui_tests)
 set_tests_properties(ui PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
 add_test(NAME ui_with_pictures COMMAND xvfb-run -a -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)
 set_tests_properties(ui_with_pictures PROPERTIES ENVIRONMENT "LIBGL_ALWAYS_SOFTWARE=1")
+# Every pictured screen once more in the languages with the longest words.
+foreach(language de_de ru_ru)
+    add_test(NAME ui_${language} COMMAND ui_tests --gtest_filter=*Pictures)
+    set_tests_properties(ui_${language} PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen;VARNU_LANGUAGE=${language}")
+endforeach()
 # Without OpenGL the game says so, and is still waiting to be closed (124) when the time is up.
 add_test(NAME no_graphics COMMAND sh -c "env -u DISPLAY timeout 3 $<TARGET_FILE:varnu>; echo ended with $?")
 set_tests_properties(no_graphics PROPERTIES PASS_REGULAR_EXPRESSION "OpenGL.*ended with 124"

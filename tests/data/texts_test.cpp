@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 #include <sstream>
 
 using Texts = std::map<std::string, std::string, std::less<>>;
@@ -20,9 +21,10 @@ Texts ReadTexts(const std::string& file)
 {
     Texts texts;
     std::istringstream lines(ReadDataFile("languages/" + file));
+    const std::string separator = file == "strings_ru_ru" ? "==" : ";";
     for (std::string line; std::getline(lines, line);)
-        if (const auto end = line.find(';'); end != line.npos)
-            texts.emplace(line.substr(0, end), line.substr(end + 1));
+        if (const auto end = line.find(separator); end != line.npos)
+            texts.emplace(line.substr(0, end), line.substr(end + separator.size()));
     return texts;
 }
 
@@ -127,13 +129,32 @@ const Texts& TextsIn(const std::string& language)
 TEST(Texts, StandInTheSameFileInEachLanguage)
 {
     for (const std::string file : Files) {
-        const Texts english = ReadTexts(file + "_en_us"), chinese = ReadTexts(file + "_zh_CN");
+        const Texts english = ReadTexts(file + "_en_us");
         EXPECT_FALSE(english.empty()) << file;
-        for (const auto& [key, text] : english)
-            EXPECT_TRUE(chinese.contains(key)) << file << ": " << key << " only in English";
-        for (const auto& [key, text] : chinese)
-            EXPECT_TRUE(english.contains(key)) << file << ": " << key << " only in Chinese";
+        for (const std::string language : Languages) {
+            const Texts translated = ReadTexts(file + "_" + language);
+            for (const auto& [key, text] : english)
+                EXPECT_TRUE(translated.contains(key)) << file << ": " << key << " is missing in " << language;
+            for (const auto& [key, text] : translated)
+                EXPECT_TRUE(english.contains(key)) << file << ": " << key << " is only in " << language;
+        }
     }
+}
+
+TEST(Texts, HaveTheValuesAndTagsOfTheEnglish)
+{
+    const auto marksOf = [](std::string_view text) {
+        std::set<std::string_view> marks;
+        for (const auto& found : {Between(text, "{", '}'), Between(text, "<", '>')})
+            marks.insert(found.begin(), found.end());
+        return marks;
+    };
+    const Texts& english = TextsIn("en_us");
+    for (const std::string language : Languages)
+        for (const auto& [key, text] : TextsIn(language))
+            if (const auto original = english.find(key); original != english.end()) {
+                EXPECT_EQ(marksOf(text), marksOf(original->second)) << language << " " << key;
+            }
 }
 
 TEST(Texts, KeepTheirRules)
@@ -157,6 +178,4 @@ TEST(Texts, UseOnlyTheValuesTheyGet)
         }
     for (const auto& [key, value] : highest)
         EXPECT_TRUE(TextsIn("en_us").contains(key)) << key;
-    for (const auto& [key, text] : TextsIn("zh_CN"))
-        EXPECT_LE(HighestValue(text), HighestValue(TextsIn("en_us").at(key))) << key;
 }

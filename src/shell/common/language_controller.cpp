@@ -1,7 +1,6 @@
 #include "shell/common/language_controller.h"
 
 #include "core/settings/global_state.h"
-#include "core/base/platform.h"
 
 #include <algorithm>
 
@@ -20,10 +19,7 @@ std::string LanguageController::SelectedLocale()
 
 std::vector<AvailableLanguage> LanguageController::Languages()
 {
-    std::vector<AvailableLanguage> languages;
-    for (const AvailableLanguage& language : Offered)
-        if (Platform::Current().Resources.LoadText("languages/strings_" + language.Locale))
-            languages.push_back(language);
+    std::vector<AvailableLanguage> languages = Offered;
     std::ranges::sort(languages, std::greater(), &AvailableLanguage::Order);
     return languages;
 }
