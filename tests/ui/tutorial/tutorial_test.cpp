@@ -1,6 +1,7 @@
 #include "core/game_context.h"
 #include "core/rules/global.h"
 #include "events/engine/globals.h"
+#include "events/engine/interface/event_dialog.h"
 #include "world/tech.h"
 #include "shell/common/map_pointer.h"
 #include "shell/common/qt_text.h"
@@ -67,6 +68,25 @@ protected:
         PressUntil("endTurn", [&] { return Game().Turn() > turn; });
         Answer();
         Look(QString("turn%1").arg(Game().Turn()));
+    }
+    /// Opens one notice after another until that lesson is shown.
+    bool ReadsLesson(std::string_view titleKey)
+    {
+        for (int index = 7; index >= 0; --index) {
+            const QString icon = QString("notifications/icon%1").arg(index);
+            const auto shown = [] { return EventDialogController::Instance().Shown(); };
+            for (int press = 0; press < (UsesMouse() ? 1 : 2) && CanPress(icon) && !shown(); ++press)
+                Press(icon);
+            const bool isLesson = shown() && shown()->Header() == LM(titleKey);
+            if (isLesson)
+                Look("lesson");
+            if (shown() && CanPress("closeEvent"))
+                Press("closeEvent");
+            Answer();
+            if (isLesson)
+                return true;
+        }
+        return false;
     }
 
 private:
@@ -140,6 +160,12 @@ TEST_F(Newcomer, IsLedThroughTheFirstTurnsPictures)
     Order(*neighbour, TaskNames::CreateSociety,
           neighbour->GetTask(TaskNames::CreateSociety)->ActivatedAbilities.at(2)->Name());
     ASSERT_FALSE(Buttons().TurnButtonLocked);
+
+    for (const auto& [turn, title] : {std::pair{12, "tutorial_gods_title"}, {15, "tutorial_rot_title"}}) {
+        while (Game().Turn() < turn)
+            ASSERT_NO_FATAL_FAILURE(EndTurn());
+        EXPECT_TRUE(ReadsLesson(title)) << title;
+    }
 
     for (const auto& cell : Game().City->GetAllCells())
         cell->SetIsExplored(true);
