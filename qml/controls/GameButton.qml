@@ -16,8 +16,8 @@ T.Button {
     background: ButtonFace { isRed: button.isRed; look: button.look }
     leftPadding: 28
     rightPadding: 28
-    contentItem: ButtonLabel { text: button.text; size: button.size; isLit: button.enabled; fontSizeMode: Text.HorizontalFit }
+    contentItem: ButtonLabel { id: label; text: button.text; size: button.size; isLit: button.enabled; fontSizeMode: Text.HorizontalFit }
     onClicked: Sounds.click()
 
-    TextMetrics { id: words; text: button.text; font: button.contentItem.font }
+    TextMetrics { id: words; text: button.text; font: label.font }
 }
