@@ -218,7 +218,7 @@ public:
         Global::GlobalsEvent().IsFirstOverpopulation = true;
         const int limit = GC().PopulationLimit();
         const float excess = limit == 0 ? 1 : float(GC().Population() - limit) / float(limit);
-        _debuff = std::floor(100 * std::clamp(excess + 0.1f, 0.1f, 1.0f));
+        _debuff = std::floor(100 * std::clamp(excess + 0.1f, 0.1f, 0.5f)); // as GeneralOverpopulation has it
         AddIcon();
         if (!IsTaught())
             return;
