@@ -11,6 +11,8 @@ namespace {
 const QRectF MarkerArea(QPointF(-24, -24), QPointF(20, 14));
 constexpr qreal LaneWidth = 6;     // between a yard and the border of its cell
 constexpr qreal FootRadius = 0.41; // of the width of a picture
+constexpr qreal TreeReach = 21;    // how much of the ground behind it a tree hides
+constexpr int Necropolis = 20;     // so many wonders leave no room to live between them
 constexpr float FenceLength = 11;
 constexpr QRgb Pavement = 0xe8c2a583, Lane = 0xa0f0d9a4;
 
@@ -200,7 +202,7 @@ Estate Estate::LayOut(const LandUse& use, const Plot& plot)
     const EstatePlan::Piece wonderSite{"wonder_site", 54 * plot.Scale};
     if (const auto site = use.HasWonderSite ? surveyor.BestPlace(wonderSite.Width) : std::nullopt)
         put(wonderSite, *site);
-    if (!plan)
+    if (!plan || use.Wonders.size() >= Necropolis)
         return estate;
 
     const std::vector pieces = PiecesOf(*plan, use.State == LandUse::Rebuilt, plot.Scale);
@@ -220,16 +222,16 @@ Estate Estate::OfWonder(const Sprite& wonder, const Bearing& bearing)
 {
     Floor court = FloorAround(MapGeometry::Flat(wonder.Foot), wonder.Width * 0.62, 4, Pavement, bearing);
     court.IsPaved = court.HasKerb = true;
-    const qreal reach = wonder.Width * 0.8;
+    const qreal reach = wonder.Width * 0.62 + TreeReach;
     return {{court.Middle - QPointF(reach, reach), QSizeF(2 * reach, 2 * reach)}, {court}, {wonder}};
 }
 
 bool Estate::Clears(QPointF place, const Bearing& bearing) const
 {
     // A tree that grew just before a floor would hide what stands on it.
-    const QPointF crown = place + bearing.Ahead * 14;
     return Area.contains(place) && std::ranges::any_of(Floors, [&](const Floor& floor) {
-               return floor.Outline.containsPoint(place, Qt::OddEvenFill)
-                      || floor.Outline.containsPoint(crown, Qt::OddEvenFill);
+               return std::ranges::any_of(std::array{0.0, TreeReach / 2, TreeReach}, [&](qreal behind) {
+                   return floor.Outline.containsPoint(place + bearing.Ahead * behind, Qt::OddEvenFill);
+               });
            });
 }
