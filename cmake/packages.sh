@@ -56,6 +56,7 @@ need() {
         say "The packages could not be installed; apt-get says why above. It needs a network connection."
         exit 1
     fi
+    touch -c build/*/CMakeCache.txt # so that CMake looks again for what it missed
 }
 
 # build PRESET [OPTION...]: brings a build up to date.
