@@ -33,10 +33,11 @@ std::string RequirementsOf(const GalleryCard& card)
     std::string choices;
     for (const ConceptChoice& choice : ConceptChoices)
         if (choice.ConceptId == card.Id)
-            choices += "\n<color=yellow>" + LM(choice.SettingKey) + ": " + LM(choice.OptionKey) + "</color>";
+            choices += "\n<color=yellow>" + LM(choice.SettingKey) + LocalizationManager::Mark(':') + LM(choice.OptionKey) + "</color>";
+    const std::string comma = LocalizationManager::Mark(',');
     if (card.Id == GizaConcept)
         return LM("ui_gallery_locked_concept_requirements_3",
-                  LM("wonder_title_Tomb_Cheops") + ", " + LM("wonder_title_Tomb_Khafra") + ", " + card.Title)
+                  LM("wonder_title_Tomb_Cheops") + comma + LM("wonder_title_Tomb_Khafra") + comma + card.Title)
                + choices;
     return choices.empty() ? LM("ui_gallery_locked_concept_requirements_2", card.Title)
                            : LM("ui_gallery_locked_concept_requirements", card.Title) + choices;

@@ -167,6 +167,7 @@ public:
     static std::string GetExpensesPerWorkerString(float value, const ResourceIds& resourceIds);
     static std::string GetExpensesPerTurnString(float value, Text resourceId);
     static std::string GetExpensesPerTurnString(float value, const ResourceIds& resourceIds, bool percent);
+    /// What a district yields less, in percent of all its goods.
     static std::string GetExpensesAllResources(float value);
     static std::string GetSignedValueString(float value, int decimals = 1);
     static std::string GetWorkersLostString(int amount);

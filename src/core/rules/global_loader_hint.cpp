@@ -60,5 +60,5 @@ void Global::CreateLoaderHint()
                    std::string(hint.FrescoId)};
     const auto& calendar = Calendar::Current();
     if (const auto year = calendar.find(hint.Turn); year != calendar.end())
-        currentHint.Title += ". " + LocalizationManager::Get("wonder_year", year->second);
+        currentHint.Title += LocalizationManager::Mark('.') + LocalizationManager::Get("wonder_year", year->second);
 }

@@ -190,6 +190,13 @@ std::string LocalizationManager::ReplaceColorNames(std::string text)
     return text;
 }
 
+std::string LocalizationManager::Mark(char mark)
+{
+    if (_currentLanguage == "zh_CN")
+        return mark == ',' ? "，" : mark == ':' ? "：" : "。";
+    return {mark, ' '};
+}
+
 std::string LocalizationManager::FixPunctuation(std::string_view text)
 {
     std::string result;

@@ -54,6 +54,8 @@ public:
 
     /// The colour names that texts may use in <color=…> become codes.
     static std::string ReplaceColorNames(std::string text);
+    /// The player's comma, colon or full stop between two pieces of a sentence, with the blank that belongs to it.
+    static std::string Mark(char mark);
     /// Adds the blank that is missing after punctuation such as "!".
     static std::string FixPunctuation(std::string_view text);
     /// French names of regions lose their article inside a sentence.

@@ -195,7 +195,7 @@ std::string EffectIconArea::GetAbilitiesAdditionalTooltipText(const CellTaskCont
         }
         std::string& lost = lostByWarning[assets->ImprovementCancelableWarning];
         for (const std::string& name : assets->ImprovementCancelableWarningParams)
-            lost += (lost.empty() ? "" : ", ") + LM(name);
+            lost += (lost.empty() ? "" : LocalizationManager::Mark(',')) + LM(name);
     }
     std::string text;
     for (const auto& [warning, lost] : lostByWarning)

@@ -115,6 +115,18 @@ TEST_F(LocalizationTest, MendsTextsForTheScreen)
     EXPECT_EQ(LocalizationManager::WithoutArticle("du Nil"), "du Nil");
 }
 
+TEST_F(LocalizationTest, ChineseHasWideMarksBetweenThePiecesOfASentence)
+{
+    const auto marks = [] {
+        return LocalizationManager::Mark(',') + LocalizationManager::Mark(':') + LocalizationManager::Mark('.');
+    };
+    Load("");
+    EXPECT_EQ(marks(), ", : . ");
+    GameDriver::Device().Use();
+    LocalizationManager::LoadLanguage("zh_CN");
+    EXPECT_EQ(marks(), "，：。");
+}
+
 TEST_F(LocalizationTest, ReadsTheTextsOfTheGame)
 {
     GameDriver::Device().Use();

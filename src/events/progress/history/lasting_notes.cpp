@@ -22,7 +22,7 @@ private:
         _targetLands.clear();
         for (CellContext* cell : GC().GetCells(_regions)) {
             if (const Region* region = FindIn(GC().Regions, cell->ID()))
-                _targetLands += (_targetLands.empty() ? "" : ", ") + LM(region->Title);
+                _targetLands += (_targetLands.empty() ? "" : LocalizationManager::Mark(',')) + LM(region->Title);
             if (_percent > 0)
                 cell->AddPopulationModifier(_percent);
             else

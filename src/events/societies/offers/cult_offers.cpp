@@ -18,7 +18,7 @@ private:
 
     std::string RewardText() const override
     {
-        return ", "
+        return LocalizationManager::Mark(',')
                + LM("random_event_cultrelation_resources_one_time", Global::GetResourcesBonus(_resourcesBonus, _goods));
     }
 

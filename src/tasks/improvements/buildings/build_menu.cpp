@@ -61,7 +61,7 @@ bool CanBuild(const Improvement& improvement, const CellContext& cell)
 
 void AddToList(std::string& list, const std::string& name)
 {
-    list.append(list.empty() ? "" : ", ").append(name);
+    list.append(list.empty() ? "" : LocalizationManager::Mark(',')).append(name);
 }
 
 std::string OpensText(const Improvement& improvement)

@@ -29,7 +29,7 @@ std::string MissingFor(const TechContext& tech)
     std::string names;
     for (const TechContext* required : TechView::Requirements(tech))
         if (!required->Explored())
-            names += (names.empty() ? "" : ", ") + LM(required->Name());
+            names += (names.empty() ? "" : LocalizationManager::Mark(',')) + LM(required->Name());
     return names;
 }
 
