@@ -30,6 +30,15 @@ public:
 };
 
 /// The scene machine: it leads from one scene to the next, one state a frame.
+///
+/// | Reset        | SwitchScene has named another scene |
+/// | LoadingScene | the loading screen covers the old scene |
+/// | Preload      | SwitchSceneImmediately begins here, without the loading screen |
+/// | Load         | the next scene is read, and waits until CanActivate lets it in |
+/// | Unload       | the old scene's memory goes, in two frames |
+/// | Postload     | the next scene is the current one; the program begins here |
+/// | Ready        | memory goes once more |
+/// | Run          | until another scene is named |
 class MainController {
 public:
     enum SceneState { Reset, LoadingScene, Preload, Load, Unload, Postload, Ready, Run, Count };

@@ -174,7 +174,10 @@ TEST(Texts, UseOnlyTheValuesTheyGet)
     for (const std::string language : Languages)
         for (const auto& [key, text] : TextsIn(language)) {
             const auto known = highest.find(key);
-            EXPECT_LE(HighestValue(text), known == highest.end() ? -1 : known->second) << language << " " << key;
+            EXPECT_LE(HighestValue(text), known == highest.end() ? -1 : known->second)
+                << language << " " << key
+                << ": if the code gives it this value, tests/data/text_arguments.txt needs the line \"" << key << ' '
+                << HighestValue(text) << '"';
         }
     for (const auto& [key, value] : highest)
         EXPECT_TRUE(TextsIn("en_us").contains(key)) << key;
