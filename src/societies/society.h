@@ -94,7 +94,7 @@ public:
     std::string Id, Name, Description, WorkerAnimationId;
     std::vector<std::string> ImprovementPriority;
     float ImprovementMultiplicator = 1;
-    int RaidFrequency = 0;
+    int RaidFrequency = 0; // no rule reads it
 
     BOOST_DESCRIBE_CLASS(SocietyActivity, (),
                          (Id, Name, Description, WorkerAnimationId, ImprovementPriority, ImprovementMultiplicator,

@@ -9,7 +9,8 @@ class CellContext;
 class BuildingLevel : public Described {
 public:
     std::string ID;
-    std::vector<std::string> BuildedCells, Cells, RequiredBuildings, RequiredTechs;
+    std::vector<std::string> BuildedCells; // no rule reads them
+    std::vector<std::string> Cells, RequiredBuildings, RequiredTechs;
     bool IsRequiredEvent = false;
     std::string RequiredText, Animation;
     int Capacity = 0;

@@ -57,8 +57,8 @@ public:
     int Duration = 0;
     std::string AbilityId, OpenWonderId;
     std::vector<ResourceAmount> Cost, Rent, Bonus;
-    std::string MapObjectId, TerrainId, InfrastructureId, ConceptTextId, ConceptImageId, FinalFrescoId, FinalEventId,
-        DynastyGroupId;
+    std::string MapObjectId, TerrainId, InfrastructureId, ConceptImageId, FinalEventId;
+    std::string ConceptTextId, FinalFrescoId, DynastyGroupId; // no rule reads these
     float Progress = 0;
     std::shared_ptr<WonderSettings> BuildedWonder;
 

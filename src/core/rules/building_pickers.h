@@ -2,7 +2,8 @@
 
 #include "world/cell_context.h"
 
-// Cells of the city map by the names of their tasks. A random one is null when there is none.
+// Cells of the city map by the names of their tasks. A random one is null when there is none. The rules ask
+// MapContext::CellsWithTask instead.
 std::vector<CellContext*> GetListCellWithAnyBuild(const std::vector<std::string_view>& types);
 CellContext* GetRandomCellWithAnyBuild(const std::vector<std::string_view>& types);
 /// One that has all of them.

@@ -66,7 +66,8 @@ public:
     static void SetEndlessModeEnabled(bool value);
     static void SetEndlessActionsEnabled(bool value);
 
-    // Percent modifiers. Add and Remove take a percent, Set a factor; Remove undoes Add.
+    // Percent modifiers. Add and Remove take a percent, Set a factor; Remove undoes Add. Rules write a factor here and
+    // read it through GameContext; the field in Globals is there for the save.
     struct Modifier {
         float Events::Globals::*Variable;
         bool Discount = false; // a percent lowers it

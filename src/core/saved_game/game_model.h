@@ -47,10 +47,9 @@ public:
 
     // The player's realm
     std::string Username, SocialIcon, CityName;
-    int Year = 0, Turn = 0, Population = 0;
-    float Nilometer = 0, RiotChance = 0, RaidChance = 0;
-    bool ShowRiotAndRaid = false;
-    int PopulationLimit = 0;
+    int Year = 0, Turn = 0, Population = 0, PopulationLimit = 0;
+    float Nilometer = 0, RiotChance = 0, RaidChance = 0; // no rule reads these
+    bool ShowRiotAndRaid = false;                        // nor this
 
     // Definitions, with their state
     Records<Region> Regions;
@@ -97,9 +96,9 @@ public:
     std::vector<std::string> SocietyFirstContacted;
     int SocietyFirstContactedTurn = 0, LastWarEndedTurn = 0;
     ::RandomState RandomState;
-    float AncestorsOblivionBuff = 0;
+    float AncestorsOblivionBuff = 0; // no rule reads it
     int AncestorsOblivionTriggeredCounter = 0;
-    bool IsPlayerAttackedSociety = false;
+    bool IsPlayerAttackedSociety = false; // no rule reads these two
     int PlayerAttackedSocietiesCount = 0;
     OrderedMap<std::string, int> LockedProductionVarnuCells;
     std::string GameVersion;

@@ -23,6 +23,7 @@ public:
     bool TurnButtonLocked = false, MapButtonLocked = false, CultsButtonLoked = false, TechsButtonLocked = false,
          BuildingsButtonLocked = false, MenuButtonLocked = false, CreateWorkerLocked = false,
          DeleteWorkerLocked = false;
+    // The screen has no place for the tooltips of buildings, builder's slot, raid and riot.
     std::string TurnButtonTooltip, MapButtonTooltip, CultsButtonTooltip, TechsButtonTooltip, BuildingsButtonTooltip,
         MenuButtonTooltip, CreateWorkerTooltip, DeleteWorkerTooltip, WorkerSlotTooltip, BuilderSlotTooltip, RaidTooltip,
         RiotTooltip;

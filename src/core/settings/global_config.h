@@ -4,7 +4,8 @@
 
 #include <map>
 
-/// The settings of the program, read once from the table "global".
+/// The settings of the program, read once from the table "global". Nothing acts on ShowInformationMessage, the
+/// heights, scales and postfixes but HDPostfix, RiotChance, RaidChance, AppStoreUrl, SteamUrl and AdsEvery….
 class GlobalConfig {
 public:
     bool ShowInformationMessage = false;

@@ -5,6 +5,9 @@
 class Behavior;
 class CellContext;
 
+// Nothing starts these behaviours: who attacks whom is decided in attacks.cpp and by
+// SocietyContext::FindCellForAttack.
+
 /// What a behaviour strives for.
 struct Goal {
     static constexpr std::string_view FIND_CELL_FOR_ATTACK = "FindCellForAttack";

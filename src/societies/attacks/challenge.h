@@ -6,6 +6,8 @@
 #include <functional>
 #include <map>
 
+// Nothing starts a challenge (see behavior.h).
+
 struct ChallengeState;
 
 struct ChallengeTransition {

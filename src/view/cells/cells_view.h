@@ -29,6 +29,7 @@ public:
     const QList<CellView*>& Cells() const { return _cells; }
     QVariantList cells() const;
 
+    /// The one whose marks are open. GameContext has another, where the player last gave an order.
     CellView* SelectedCell() const { return _selectedCell; }
     /// The selected cell once more, or null, leaves none selected.
     void SetSelectedCell(CellView* cell);
