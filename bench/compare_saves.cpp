@@ -8,12 +8,14 @@
 
 using namespace ReflectionCompare;
 
-static Json ReadSave(const std::string& name)
+static ObjectState ReadSave(const std::string& name)
 {
     std::ifstream file(name);
     if (!file)
         throw std::runtime_error("cannot read " + name);
-    return ParseGameText(std::string(std::istreambuf_iterator(file), {}));
+    ObjectState state = ParseGameText(std::string(std::istreambuf_iterator(file), {}));
+    NumberIds(state);
+    return state;
 }
 
 int main(int count, char** arguments)
@@ -21,7 +23,7 @@ try {
     const std::runtime_error usage("compare_saves OLD NEW [--tolerance NUMBER] [--ignore FIELD]... [--write FOLDER]");
     if (count < 3 || count % 2 == 0)
         throw usage;
-    const Json before = ReadSave(arguments[1]), after = ReadSave(arguments[2]);
+    const ObjectState before = ReadSave(arguments[1]), after = ReadSave(arguments[2]);
     double tolerance = ObjectComparer::SIGMA;
     DoNotCompare ignored;
     for (int i = 3; i < count; i += 2) {

@@ -1,8 +1,10 @@
 #include "core/saved_game/state_comparer.h"
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <fstream>
+#include <unordered_map>
 
 namespace ReflectionCompare {
 
@@ -33,6 +35,26 @@ std::string EndOf(std::string_view what, std::size_t size1, std::size_t size2)
     return ObjectComparer::BuildName(size1 > size2 ? "True" : "False", size2 > size1 ? "True" : "False", what);
 }
 
+bool IsId(std::string_view text)
+{
+    constexpr std::string_view Form = "00000000-0000-0000-0000-000000000000";
+    return std::ranges::equal(text, Form, [](unsigned char letter, char place) {
+        return place == '-' ? letter == place : std::isxdigit(letter) != 0;
+    });
+}
+
+void NumberIds(Json& value, std::unordered_map<std::string, std::size_t>& numbers)
+{
+    if (value.is_object())
+        for (auto& member : value.get_object())
+            NumberIds(member.value(), numbers);
+    else if (value.is_array())
+        for (Json& item : value.get_array())
+            NumberIds(item, numbers);
+    else if (value.is_string() && IsId(value.get_string()))
+        value = "id " + std::to_string(numbers.try_emplace(value.get_string().c_str(), numbers.size()).first->second);
+}
+
 void AppendIndented(const Json& value, const std::string& margin, std::string& text)
 {
     if (!value.is_structured())
@@ -55,6 +77,12 @@ void AppendIndented(const Json& value, const std::string& margin, std::string& t
     text += margin + (value.is_object() ? '}' : ']');
 }
 
+}
+
+void NumberIds(ObjectState& state)
+{
+    std::unordered_map<std::string, std::size_t> numbers;
+    NumberIds(state, numbers);
 }
 
 std::string ToText(const Path& path)

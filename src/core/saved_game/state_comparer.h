@@ -19,6 +19,10 @@ using DoNotCompare = std::vector<std::string>;
 /// As "Resources/2/Count (old: 10; new: 12)".
 std::string ToText(const Path& path);
 
+/// Names each id by the order in which it first appears. Every game draws its ids anew, so that without this no two
+/// games are equal.
+void NumberIds(ObjectState& state);
+
 /// Walks two snapshots in step and reports every difference. The order of keys counts, as it does for the rules.
 class ObjectComparer {
 public:

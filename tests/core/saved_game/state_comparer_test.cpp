@@ -32,6 +32,21 @@ TEST(StateComparer, NamesEveryDifferenceByItsPath)
     }
 }
 
+TEST(StateComparer, TellsGamesWithOtherIdsByWhoRefersToWhom)
+{
+    const auto numbered = [](std::string_view one, std::string_view two, std::string_view link) {
+        std::string id = R"({"a":"11111111-2222-4333-8444-55555555555?","b":["11111111-2222-4333-8444-55555555555?"],)"
+                         R"("c":"11111111-2222-4333-8444-55555555555?"})";
+        for (const std::string_view last : {one, two, link})
+            id.replace(id.find('?'), 1, last);
+        ObjectState state = boost::json::parse(id);
+        NumberIds(state);
+        return state;
+    };
+    EXPECT_TRUE(ObjectComparer().AreEqual(numbered("a", "b", "b"), numbered("f", "e", "e")));
+    EXPECT_FALSE(ObjectComparer().AreEqual(numbered("a", "b", "b"), numbered("f", "e", "f")));
+}
+
 TEST(StateComparer, FindsWhatHasChangedInAGame)
 {
     GameDriver driver;
