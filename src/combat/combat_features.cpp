@@ -59,7 +59,7 @@ bool IsPlaceless(std::string_view reason)
 
 bool IsLongMarch(std::string_view reason, const CellContext& cell, bool playerAttacked)
 {
-    return playerAttacked && !cell.CityCell() && !IsPlaceless(reason) && cell.ID() != "ED03";
+    return playerAttacked && !cell.CityCell() && !IsPlaceless(reason) && cell.ID() != Consts::Cells::Capital;
 }
 
 bool IsRaid(std::string_view reason)

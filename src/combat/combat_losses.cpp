@@ -70,7 +70,7 @@ void Combat::NarmerArmyLostsCount()
     // All who stand with the player lose the same share.
     const float ours = PlayersArmy().Count(), share = PlayerArmyTotalLosts() / _initialCombatArgs.PlayerArmy;
     PlayersArmy().SetCount(ours - MathUtility::RoundHalfToEven(share * ours));
-    for (const char* lowerLand : {"ED01", "ED02", "ED03"})
+    for (const std::string_view lowerLand : Consts::Cells::LowerVarnu)
         ApplyCellArmyLosts(lowerLand, share);
     _playerArmyCaptured = MathUtility::RoundHalfToEven(ours * share * DescendActionWarriorAmount);
     LoseWarriors(Enemy(), MathUtility::Floor(SocietyArmyTotalLosts()));

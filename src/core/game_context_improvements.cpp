@@ -1,14 +1,5 @@
 #include "core/game_context.h"
-
-namespace {
-
-/// The name of the task that carries the upkeep of an improvement.
-std::string UpkeepTask(std::string_view improvementId, std::string_view resourceId)
-{
-    return std::string(improvementId).append("_upkeep_").append(resourceId);
-}
-
-}
+#include "tasks/improvements/buildings/improvement_costs.h"
 
 ImprovementModifiers& GameContext::GetImprovementModifiers(std::string_view improvementId) const
 {
@@ -57,14 +48,12 @@ void GameContext::AddImprovementRentModifier(std::string_view improvementId, flo
 
 void GameContext::UpdateRent(const Improvement& improvement, const ResourceAmount& rent)
 {
-    const TaskPriceModifiers modifier =
-        GetImprovementModifiers(improvement.Id).GetResourceModifierFor(rent.ResourceId, ImprovementModifiersType::Rent);
-    const std::string upkeep = UpkeepTask(improvement.Id, rent.ResourceId);
+    const float upkeep = Improvements::Upkeep(improvement, rent);
     for (const CellContext* cell : City->CellsWithTask(improvement.Id))
         // A blocked building goes on paying nothing; it takes the modifiers when it works again.
-        if (const auto task = cell->FindTask(upkeep); task && !cell->GetTask(improvement.Id)->ImprovementPricesBlocked)
-            if (SourceContext* line = ResourcesContext[rent.ResourceId].GetSourceById(task->ModelID()))
-                line->SetConsumption(modifier.Apply(rent.Amount));
+        if (!cell->GetTask(improvement.Id)->ImprovementPricesBlocked)
+            if (SourceContext* line = Improvements::UpkeepLine(*cell, improvement.Id, rent.ResourceId))
+                line->SetConsumption(upkeep);
 }
 
 void GameContext::ChangeBuildingsConsumptions(bool add, float factor, const ImprovementFilter& filter)

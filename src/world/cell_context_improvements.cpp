@@ -76,6 +76,8 @@ OrderedMap<std::string, float> CellContext::GetImprovementBonus() const
     for (const auto& [resourceId, price] : improvement->Task().Prices) {
         const TaskPriceModifiers kind =
             ImprovementModifiers::Of(name).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
+        // What raiders and tax collectors find: the cell scales the building's own yield, but not what its kind has
+        // gained, as it does for the workers in TaskYield::OfBuilding.
         const float value = kind.Apply(templeFactor * price * ProductivityModifier());
         bonus[resourceId] = CellTaskContext::ApplyModifyModifiers(value, resourceId, "builds", modifierTasks);
     }
@@ -141,7 +143,7 @@ void CellContext::UpdateStrategicImprovements()
     for (const auto& improvement : developing) {
         if (improvement->Id() != ResourceDevelopment)
             StrengthenSociety(*society, (*findUpgrade(improvement->Id()))->Bonuses());
-        else if (ID() == "ED03")
+        else if (ID() == Consts::Cells::Capital)
             Global::GlobalsEvent().StrategicResourceDeveloped = true;
         improvement->SetLevel(improvement->Level() + 1);
     }
@@ -176,7 +178,7 @@ std::string CellContext::GetLandBonusText() const
         const float army = society->GetRemoveArmyModifier(*this)
                            * (society->GetArmyPerCell(*this) * ::SocietyContext::ArmyPerCellModifier);
         if (army >= 0.1f)
-            bonus += " +" + MathUtility::ToShortText(army) + " <icon=sword/>";
+            bonus += ' ' + ResourceTexts::List("+", {{"army", army}});
     }
     constexpr int populationLimit = 1; // what a region adds to it
     return LM("ability_improve_society_population_region_bonus",

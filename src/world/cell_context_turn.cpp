@@ -111,7 +111,7 @@ void CellContext::UpdateProductivity()
     });
 
     // Nobody stays where there is nothing to do, except in the capital's region.
-    if (!isProductive && TasksCount() == 0 && !society && ID() != "ED03")
+    if (!isProductive && TasksCount() == 0 && !society && ID() != Consts::Cells::Capital)
         RemoveWorkers();
     NotifySubscribers();
 }

@@ -83,7 +83,7 @@ bool CultContext::IsEnoughResources() const
 {
     const ResourcesContext& resources = GameContext::Current().ResourcesContext;
     return std::ranges::all_of(
-        Prices(), [&](const auto& price) { return resources[price.first].Count() >= WorshipPrice(price.second); });
+        Prices(), [&](const auto& price) { return resources.CanPay(price.first, WorshipPrice(price.second)); });
 }
 
 void CultContext::Honor()

@@ -75,10 +75,7 @@ bool CultActionContext::LockedByExtraConditions() const
 
 bool CultActionContext::CanExecute() const
 {
-    const ResourcesContext& resources = GameContext::Current().ResourcesContext;
-    return !LockedByExtraConditions() && std::ranges::all_of(Cost(), [&](const auto& price) {
-        return price.second <= resources[price.first].Count();
-    });
+    return !LockedByExtraConditions() && GameContext::Current().ResourcesContext.CanPay(Cost());
 }
 
 void CultActionContext::Execute()

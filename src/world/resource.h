@@ -129,6 +129,9 @@ public:
     ResourceContext* Find(std::string_view id) const;
     /// For ids that the rules name. An unknown one is an error of the data and throws.
     ResourceContext& operator[](std::string_view id) const;
+    /// Whether the stores hold that much.
+    bool CanPay(std::string_view id, float amount) const { return (*this)[id].Count() >= amount; }
+    bool CanPay(const OrderedMap<std::string, float>& prices) const;
 
     void AddResourceContext(std::shared_ptr<ResourceContext> resource);
     void AddGlobalSource(const std::shared_ptr<SourceContext>& line);

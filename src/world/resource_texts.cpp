@@ -1,17 +1,7 @@
 #include "world/resource_texts.h"
 
-#include "core/base/consts.h"
 #include "core/base/math_utility.h"
 #include "core/rules/global.h"
-
-namespace {
-
-std::string IconOf(const ResourceAmount& amount)
-{
-    return " <icon=" + std::string(Consts::Resource::ResourceToIcon(amount.ResourceId)) + "/>";
-}
-
-}
 
 ResourceTexts::Amounts ResourceTexts::ToAmounts(const OrderedMap<std::string, float>& byResource)
 {
@@ -30,13 +20,18 @@ ResourceTexts::Amounts ResourceTexts::Shown(const OrderedMap<std::string, float>
     return amounts;
 }
 
+std::string ResourceTexts::WithIcon(std::string figure, std::string_view resourceId)
+{
+    return std::move(figure) + ' ' + Global::GetResourceIconString(resourceId);
+}
+
 std::string ResourceTexts::List(std::string_view sign, const Amounts& amounts, int decimals)
 {
     std::string text;
     for (const ResourceAmount& amount : amounts) {
         if (!text.empty())
             text += ' ';
-        text.append(sign).append(MathUtility::ToShortText(amount.Amount, decimals)).append(IconOf(amount));
+        text.append(sign).append(WithIcon(MathUtility::ToShortText(amount.Amount, decimals), amount.ResourceId));
     }
     return text;
 }
@@ -48,7 +43,7 @@ std::string ResourceTexts::Grouped(std::string_view sign, const Amounts& amounts
     for (const ResourceAmount& amount : amounts) {
         if (!former || former->Amount != amount.Amount)
             text.append(sign).append(MathUtility::ToShortText(amount.Amount));
-        text += IconOf(amount);
+        text = WithIcon(std::move(text), amount.ResourceId);
         former = &amount;
     }
     return text;

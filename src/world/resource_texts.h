@@ -10,6 +10,8 @@ struct ResourceTexts {
     static Amounts ToAmounts(const OrderedMap<std::string, float>& byResource);
     /// Times the factor, and only what is then enough to be shown.
     static Amounts Shown(const OrderedMap<std::string, float>& byResource, float factor = 1);
+    /// "10% <icon=spike/>", for a figure that is written already.
+    static std::string WithIcon(std::string figure, std::string_view resourceId);
     /// "+2 <icon=spike/> +1.5 <icon=hammer/>"
     static std::string List(std::string_view sign, const Amounts& amounts, int decimals = 1);
     /// "-4 <icon=spike/> <icon=hammer/>": equal neighbours share their figure.

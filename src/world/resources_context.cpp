@@ -17,6 +17,11 @@ ResourceContext& ResourcesContext::operator[](std::string_view id) const
     throw std::out_of_range("there is no resource \"" + std::string(id) + '"');
 }
 
+bool ResourcesContext::CanPay(const OrderedMap<std::string, float>& prices) const
+{
+    return std::ranges::all_of(prices, [this](const auto& price) { return CanPay(price.first, price.second); });
+}
+
 void ResourcesContext::AddResourceContext(std::shared_ptr<ResourceContext> resource)
 {
     if (Find(resource->ID()))

@@ -52,9 +52,7 @@ OrderedMap<std::string, float> TechContext::Prices() const
 
 bool TechContext::IsEnoughResources() const
 {
-    const ResourcesContext& resources = GameContext::Current().ResourcesContext;
-    return std::ranges::all_of(Prices(),
-                               [&](const auto& price) { return price.second <= resources[price.first].Count(); });
+    return GameContext::Current().ResourcesContext.CanPay(Prices());
 }
 
 bool TechContext::IsEventBusy() const

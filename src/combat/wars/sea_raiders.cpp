@@ -101,7 +101,7 @@ void SeaRaiders::ShowDialog()
                       .Tooltip = [this] { return LM("event_searaid_bribe_tooltip", _bribeBonus, _bribeCost); },
                       .Method = "Bribe",
                       .Close = false,
-                      .IsLocked = [this] { return Resource("luxury").Count() < _bribeCost; }}}});
+                      .IsLocked = CannotPay("luxury", _bribeCost)}}});
 }
 
 void SeaRaiders::Bribe()

@@ -50,7 +50,7 @@ int ComplexityOfExploration(const CellContext& cell)
 int Global::GetExplorePriceByCellID(Text id)
 {
     // Only the homes of the people cost nothing; how much the others cost is told by their complexity.
-    const Text home = GameContext::Current().Varnu->FindCell(id) ? Text("ED03") : Text(StartCell());
+    const Text home = GameContext::Current().Varnu->FindCell(id) ? Text(Consts::Cells::Capital) : Text(StartCell());
     return id == home ? 0 : 1;
 }
 

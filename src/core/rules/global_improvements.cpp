@@ -2,6 +2,7 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/math_utility.h"
 #include "events/engine/globals.h"
+#include "world/resource_texts.h"
 
 namespace {
 
@@ -28,7 +29,8 @@ float* FindAbsoluteBonus(std::string_view improvementId)
     return bonus == std::end(AbsoluteBonuses) ? nullptr : &(Global::GlobalsEvent().*(bonus->Variable));
 }
 
-/// The amounts as the player reads them, with a blank between two.
+/// The amounts as the player reads them, with a blank between two. They tell of the kind: what a cell makes of a
+/// yield is worked out in TaskYield::OfBuilding.
 std::string AmountsText(const Improvement& improvement, const std::vector<ResourceAmount>& amounts,
                         ImprovementModifiersType type, std::string_view sign, float addend, float factor,
                         std::string_view unit = "")
@@ -38,12 +40,10 @@ std::string AmountsText(const Improvement& improvement, const std::vector<Resour
     for (const auto& [resourceId, amount] : amounts) {
         const TaskPriceModifiers modifier = modifiers.GetResourceModifierFor(resourceId, type);
         const float value = (amount + modifier.AddModifier + addend) * modifier.MultiplyModifier * factor;
+        const std::string figure = MathUtility::ToShortText(MathUtility::UnsignedToFloor(value, 10));
         text.append(text.empty() ? "" : " ")
             .append(sign)
-            .append(MathUtility::ToShortText(MathUtility::UnsignedToFloor(value, 10)))
-            .append(unit)
-            .append(" ")
-            .append(Global::GetResourceIconString(resourceId));
+            .append(ResourceTexts::WithIcon(figure + std::string(unit), resourceId));
     }
     return text;
 }

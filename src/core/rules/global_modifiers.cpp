@@ -122,16 +122,10 @@ void Global::AddWonderBonusModifier(float percent, bool recalc)
 
 void Global::ModifyWonderRent(float factor)
 {
-    constexpr Text Separator = "_upkeep_"; // stands between the wonder and the resource
-    for (const auto& task : AllTasksWith(&CellTask::UpkeepForWonder)) {
-        const std::size_t end = task->Name().find(Separator);
-        if (end == std::string::npos)
-            continue;
-        const ResourceContext* resource =
-            GameContext::Current().ResourcesContext.Find(task->Name().substr(end + Separator.size()));
-        if (SourceContext* line = resource ? resource->GetSourceById(task->ModelID()) : nullptr)
-            line->SetConsumption(line->Consumption() * factor);
-    }
+    for (const auto& task : AllTasksWith(&CellTask::UpkeepForWonder))
+        for (const auto& resource : GameContext::Current().ResourcesContext.Resources()) // it has a line in one of them
+            if (SourceContext* line = resource->GetSourceById(task->ModelID()))
+                line->SetConsumption(line->Consumption() * factor);
 }
 
 void Global::AddSpeedUpWonder(Text wonderId)

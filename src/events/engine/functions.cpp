@@ -24,7 +24,7 @@ void Functions::AddWorker()
 {
     auto& globals = Global::GlobalsEvent();
     const float food = WorkerFoodCost(), luxury = WorkerLuxuryCost();
-    if (Resource("food").Count() >= food && Resource("luxury").Count() >= luxury) {
+    if (CanPay("food", food) && CanPay("luxury", luxury)) {
         Resource("food").Add(-food);
         Resource("luxury").Add(-luxury);
         GC().SetPopulation(GC().Population() + 1);

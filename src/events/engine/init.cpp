@@ -1,5 +1,6 @@
 #include "events/engine/event.h"
 #include "events/engine/new_game_setup.h"
+#include "world/resource_texts.h"
 
 namespace Events {
 
@@ -146,10 +147,7 @@ void InitCultActions::Begin()
         CultActionContext* action = FindIn(GC().CultActions, id);
         if (!action) // the game was saved without it
             continue;
-        std::string cost;
-        for (const auto& [resourceId, amount] : action->Cost())
-            cost += (cost.empty() ? "-" : " -") + MathUtility::ToShortText(amount)
-                    + " <icon=" + std::string(Consts::Resource::ResourceToIcon(resourceId)) + "/>";
+        const std::string cost = ResourceTexts::List("-", ResourceTexts::ToAmounts(action->Cost()));
         const std::string key(id);
         action->SetName(LM(key + "_name"));
         action->SetTooltip(LM(key + "_tooltip", action->Name(), bonus, cost));

@@ -89,14 +89,6 @@ protected:
     // The dialog
     /// For `UI().AddEffect` or `Announce`.
     SideIcon Icon() const;
-    /// The lock of an action whose price changes while the dialog is open. The price is a field of the trial.
-    template <class Amount>
-    std::function<bool()> CannotPay(const char* resourceId, const Amount& price) const
-    {
-        return [this, resourceId, &price] { return Resource(resourceId).Count() < price; };
-    }
-    template <class Amount>
-    void CannotPay(const char* resourceId, const Amount&& price) const = delete;
 
     // Medals
     int StartTurn() const { return _startTurn; }

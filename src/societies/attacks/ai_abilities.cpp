@@ -84,7 +84,7 @@ std::string LossText(Global::Texts resources)
 {
     std::string text = " -" + std::to_string(static_cast<int>(AiAbilities::RaidRandomDebuff * 100)) + "% ";
     for (const std::string_view id : resources)
-        text.append("<icon=").append(Consts::Resource::ResourceToIcon(id)).append("/>");
+        text += Global::GetResourceIconString(id);
     return text;
 }
 

@@ -1,6 +1,7 @@
 #include "combat/combat_controller.h"
 #include "core/base/random.h"
 #include "core/rules/global.h"
+#include "events/campaign/calendar/calendar.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "societies/society_controller.h"
@@ -47,7 +48,8 @@ bool SocietyController::ShouldAttackPlayer(const SocietyContext& society) const
 bool SocietyController::SocietiesDeniedSimpleAttacks() const
 {
     const int turn = GameContext::Current().Turn();
-    const bool isCivilWarNear = turn >= 184 && turn <= 189;
+    const bool isCivilWarNear =
+        turn >= Events::CampaignTurns::CivilWarCalm && turn <= Events::CampaignTurns::CivilWarTrial;
     return !Global::GameParamSelected("company_no_trials")
            && (IsVarnuUnionRun() || GameEventController::Instance().IsEventActive("CivilWarTrial") || isCivilWarNear);
 }

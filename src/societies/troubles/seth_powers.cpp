@@ -83,9 +83,11 @@ TaskTemplate ScareEnemyWithSethTaskTemplate::CreateTemplate()
         .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
                            .Condition = TargetSelector::NoTask(std::string(TaskNames::UnderAttack)),
                            .Effect = ActionOnResolveEffect(Settle)})
-        .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
-                           .Condition = [](CellContext&) { return Maat().Count() < ScareCost(); },
-                           .Effect = ActionOnResolveEffect(Lift)});
+        .TriggeredAbility(
+            {.TimingRule = DefaultExpiredEveryTurn(),
+             .Condition =
+                 [](CellContext&) { return !GameContext::Current().ResourcesContext.CanPay("authority", ScareCost()); },
+             .Effect = ActionOnResolveEffect(Lift)});
 }
 
 // The curse

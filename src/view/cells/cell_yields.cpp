@@ -55,7 +55,8 @@ CellYields::CellYields(const CellContext& cell)
 {
     if (_society && IsZero(_taxes))
         _taxes = 1;
-    const bool isLost = cell.ID() == "ED03" && GameEventController::Instance().IsEventActive("VarnuUnionTrialFailed");
+    const bool isLost =
+        cell.ID() == Consts::Cells::Capital && GameEventController::Instance().IsEventActive("VarnuUnionTrialFailed");
     _isIndependent = isLost || (_society && _society->IsIndependent() && !cell.HasTask(Trade));
     _isDependent = !isLost && _society && !_society->IsIndependent();
     _workers = std::max(cell.WorkersCount(), _isDependent && cell.CityCell() ? 1 : 0);

@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "core/settings/localization_manager.h"
 #include "core/base/math_utility.h"
+#include "events/world/economy/consumption.h"
 #include "publisher/publisher.h"
 #include "tasks/land/animals/animals.h"
 #include "shell/common/qt_text.h"
@@ -56,7 +57,7 @@ std::string DecentralizationNotes(const GameContext& game)
 
 std::string AncestorsNote(const GameContext& game)
 {
-    constexpr int Period = 10;
+    constexpr int Period = Events::Consumption::MaatConsumptionPeriod;
     const float due = game.Turn() >= Period ? game.GetNextMaatConsumption() : 0;
     if (due <= 0)
         return {};

@@ -1,3 +1,5 @@
+#include "events/campaign/calendar/calendar.h"
+
 #include "events/engine/event.h"
 
 namespace Events {
@@ -44,8 +46,6 @@ bool IsCampaign(GameEvent&)
 {
     return !Global::GameParamSelected("company_sandbox");
 }
-
-constexpr int CivilWarTrialTurn = 189;
 
 // clang-format off
 constexpr Date HistoryDates[] = {
@@ -114,23 +114,23 @@ constexpr Date LessonDates[] = {
 constexpr Date TrialDates[] = {
     {33, "PrepareCultureUnion"},
     {61, "PrepareVarnuConquer"},
-    {62, "RandomRaidsInDelta"},
+    {CampaignTurns::RandomRaidsInDelta, "RandomRaidsInDelta"},
     {80, "LowerVarnuIndependency", GameEventController::CanStart},
     {100, "LowerVarnuStrengthening", GameEventController::CanStart},
     {106, "RiseOfNarmer"},
     {107, "UltimatumOfNarmer"},
-    {108, "VarnuUnionTrial", GameEventController::CanStart},
+    {CampaignTurns::VarnuUnionTrial, "VarnuUnionTrial", GameEventController::CanStart},
     {109, "Weakening", IsNarmerAtWar},
     {112, "Weakening", IsNarmerAtWar},
     {115, "Weakening", IsNarmerAtWar},
     {148, "RoyalCrisisPrepare"},
     {179, "CivilWarPrepare"},
-    {CivilWarTrialTurn - 1, "CivilWarVarnuDivision", IsCivilWarHeld},
-    {CivilWarTrialTurn, "CivilWarTrial", IsCivilWarHeld},
+    {CampaignTurns::CivilWarTrial - 1, "CivilWarVarnuDivision", IsCivilWarHeld},
+    {CampaignTurns::CivilWarTrial, "CivilWarTrial", IsCivilWarHeld},
     {253, "RaChildrenReforms"},
     {257, "BadReforms"},
     {279, "RiseOfPepi"},
-    {283, "PrepareDrought"},
+    {CampaignTurns::PrepareDrought, "PrepareDrought"},
 };
 
 constexpr Date LandDates[] = {
@@ -187,10 +187,11 @@ private:
     void RunTrials()
     {
         RunDates(TrialDates);
-        Herald(108, "icon_weapons", "trial_varnu_union_prepare_notification");
-        Herald(265, "icon_regalia", "trial_reforms_prepare_notification");
-        RunOrSkip({265, "ReformsTrial"}, "score_dramatic_reforms", false);
-        RunOrSkip({289, "FirstIntermediatePeriod"}, "trial_first_intermediate_period_title", true);
+        Herald(CampaignTurns::VarnuUnionTrial, "icon_weapons", "trial_varnu_union_prepare_notification");
+        Herald(CampaignTurns::ReformsTrial, "icon_regalia", "trial_reforms_prepare_notification");
+        RunOrSkip({CampaignTurns::ReformsTrial, "ReformsTrial"}, "score_dramatic_reforms", false);
+        RunOrSkip({CampaignTurns::FirstIntermediatePeriod, "FirstIntermediatePeriod"},
+                  "trial_first_intermediate_period_title", true);
     }
 
     void Herald(int trialTurn, const char* icon, std::string_view textKey)

@@ -1,3 +1,4 @@
+#include "events/campaign/calendar/calendar.h"
 #include "events/engine/event.h"
 
 namespace Events {
@@ -140,7 +141,7 @@ public:
     bool IsEnded() override
     {
         const std::string& result = Global::GlobalsEvent().trial_finish_5;
-        if (result.empty() && IsToCome("CivilWarTrial", 189))
+        if (result.empty() && IsToCome("CivilWarTrial", CampaignTurns::CivilWarTrial))
             return false;
         return _duration < 1 || !(result.empty() || result == "fail");
     }
@@ -154,7 +155,8 @@ public:
 
     bool IsEnded() override
     {
-        return _duration < 1 && (GC().WasEventEnded("PrepareDrought") || !IsToCome("PrepareDrought", 283));
+        return _duration < 1
+               && (GC().WasEventEnded("PrepareDrought") || !IsToCome("PrepareDrought", CampaignTurns::PrepareDrought));
     }
 
     BOOST_DESCRIBE_CLASS(SecondWetSeason, (ClimateSeason), (), (), ())

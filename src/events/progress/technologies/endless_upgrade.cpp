@@ -8,7 +8,7 @@ namespace Events {
 
 bool EndlessUpgrade::CanActivate() const
 {
-    return State == EventState::Run && Resource(_paidIn).Count() >= static_cast<float>(Cost);
+    return State == EventState::Run && CanPay(_paidIn, Cost);
 }
 
 void EndlessUpgrade::Activate()

@@ -149,7 +149,7 @@ public:
     {
     }
 
-    bool CanWeStart() override { return Resource("authority").Count() >= 10; }
+    bool CanWeStart() override { return GameEvent::CanPay("authority", 10); }
     void Begin2() override
     {
         GC().RunEvent("TutorialUnblockCults");

@@ -43,7 +43,7 @@ private:
     void UniteHomeRegion()
     {
         Global::GlobalsEvent().is_hierakonpolis_united = true;
-        CellContext& home = GC().GetCell("ED03");
+        CellContext& home = GC().GetCell(Consts::Cells::Capital);
         if (!home.HasSociety())
             return;
         home.SocietyContext()->SetControlType(SocietyControlType::Controlled);

@@ -30,7 +30,7 @@ private:
         Toll Houses, Victims;
     } Powers[] = {{"massive", {10, 1, 2}, {5, 1, 3}}, {"disastrous", {20, 2, 4}, {10, 2, 6}}};
 
-    bool IsButtonLocked() const { return Resource("production").Count() < _buildCost || _damageChance < 0.09f; }
+    bool IsButtonLocked() const { return !CanPay("production", _buildCost) || _damageChance < 0.09f; }
     std::string PowerText() const { return LM("random_waterflood_power_" + _powerKey); }
     void Strike();
     void ShowResultPositive();

@@ -101,7 +101,10 @@ private:
     }
     float GetAmount(int product) const { return RowOf(Wares, product).Amount * _scale; }
     int GetLoot(int product) const { return static_cast<int>(GetAmount(product)) * 10 / 2; }
-    bool CanPay(int product) const { return ResourceOf(RowOf(Wares, product).Paid).Count() >= _scale; }
+    bool CanPay(int product) const
+    {
+        return GameEvent::CanPay(Consts::Resource::IconToResource(RowOf(Wares, product).Paid), _scale);
+    }
 
     void Trade(int product)
     {

@@ -102,7 +102,7 @@ private:
     bool CanHelp() const
     {
         return Wanted().Resource == People ? GC().Population() > _resourceAmount
-                                           : Resource(Wanted().Resource).Count() >= _resourceAmount;
+                                           : CanPay(Wanted().Resource, _resourceAmount);
     }
 
     void ShowResult(std::string text)

@@ -1,3 +1,4 @@
+#include "events/campaign/calendar/calendar.h"
 #include "events/engine/event.h"
 #include "societies/society_context.h"
 
@@ -183,8 +184,6 @@ private:
 /// Our boats come back from the delta with loot, in the quiet years between the early trials.
 class RandomRaidsInDelta : public GameEvent {
 public:
-    static constexpr int CalendarTurn = 62;
-
     bool Good() override { return true; }
 
     bool CanWeStart() override
@@ -193,7 +192,7 @@ public:
             return GC().WasEventEnded(former) && !GameEventController::Instance().IsEventActive(next)
                    && !GC().WasEventEnded(next);
         };
-        return GC().Turn() == CalendarTurn || isBetween("CultureUnion", "VarnuConquerTrial")
+        return GC().Turn() == CampaignTurns::RandomRaidsInDelta || isBetween("CultureUnion", "VarnuConquerTrial")
                || isBetween("VarnuConquerTrial", "VarnuUnionTrial");
     }
 

@@ -208,12 +208,12 @@ void RandomCriminals::ShowEvent()
 
 bool RandomCriminals::CanInvestigate() const
 {
-    return Resource("food").Count() >= _currentFoodExpensions && _chanceToBeBusted < 99;
+    return CanPay("food", _currentFoodExpensions) && _chanceToBeBusted < 99;
 }
 
 bool RandomCriminals::CanBeware() const
 {
-    return Resource("production").Count() >= _currentProductExpensions && _crimeChance > 0;
+    return CanPay("production", _currentProductExpensions) && _crimeChance > 0;
 }
 
 void RandomCriminals::Investigate()

@@ -4,6 +4,7 @@
 #include "events/engine/event.h"
 #include "societies/society_controller.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
+#include "world/resource_texts.h"
 
 namespace Events {
 
@@ -35,8 +36,7 @@ AlienTemper TemperOfAliens()
 
 std::string AlienPriceText(float amount, std::string_view resourceId)
 {
-    return LM("event_aliens_losts_text",
-              '-' + MathUtility::ToShortText(amount) + ' ' + Global::GetResourceIconString(resourceId));
+    return LM("event_aliens_losts_text", ResourceTexts::List("-", {{std::string(resourceId), amount}}));
 }
 
 }
@@ -175,7 +175,7 @@ void Aliens::Remind()
 
 bool Aliens::TributeLocked() const
 {
-    return !_needTribute || Resource(_tributeRes).Count() < _tributeAmount;
+    return !_needTribute || !CanPay(_tributeRes, _tributeAmount);
 }
 
 void Aliens::PayTribute()
@@ -210,7 +210,7 @@ void Aliens::RaisePyramids()
 
 bool Aliens::ResearchLocked() const
 {
-    return Resource(ResearchRes).Count() < _researchAliensCost;
+    return !CanPay(ResearchRes, _researchAliensCost);
 }
 
 void Aliens::Research()

@@ -155,8 +155,7 @@ public:
                                          .Method = "Bribe",
                                          .Close = false,
                                          .IsLocked = [this] {
-                                             return Resource("luxury").Count() < _bribeCost
-                                                    || _successChance + _bribeBonus > 100;
+                                             return !CanPay("luxury", _bribeCost) || _successChance + _bribeBonus > 100;
                                          }}}});
     }
 

@@ -173,7 +173,7 @@ std::string CultRelationOffer::ResultHeader(const char* key) const
 
 bool CultRelationOffer::IsPrayAvailable() const
 {
-    return Resource("authority").Count() >= PrayCost && _eventSuccessProbability < 100;
+    return CanPay("authority", PrayCost) && _eventSuccessProbability < 100;
 }
 
 void CultRelationOffer::OnPray()

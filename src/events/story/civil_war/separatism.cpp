@@ -4,6 +4,7 @@
 #include "events/story/trial.h"
 #include "societies/society_context.h"
 #include "societies/troubles/cell_states.h"
+#include "world/resource_texts.h"
 
 namespace Events {
 
@@ -101,7 +102,7 @@ public:
                           .Tooltip = reform,
                           .Method = "Reform",
                           .Close = false,
-                          .IsLocked = [this] { return IsEnded() || Resource("production").Count() < _reformCost; }},
+                          .IsLocked = [this] { return IsEnded() || !CanPay("production", _reformCost); }},
                          {.Text = "trial_civil_war_separatism_growth_reform_suppress",
                           .Tooltip = LM("trial_civil_war_separatism_growth_reform_suppress_tooltip",
                                         SeparatistsBeliefsSuppress, SeparatistsAmountSuppress, SuppressPopulationCost,
@@ -153,7 +154,8 @@ private:
 
     static std::string GetBonusText(int production, int luxury)
     {
-        return "+" + std::to_string(production) + " <icon=hammer/> +" + std::to_string(luxury) + " <icon=luxury/>";
+        return ResourceTexts::List(
+            "+", {{"production", static_cast<float>(production)}, {"luxury", static_cast<float>(luxury)}});
     }
 
     void GenerateSeparatistsGrowthPerTurn()

@@ -194,7 +194,7 @@ private:
                  .Tooltip = [this] { return LM("trial_royal_crisis_seth_tooltip", SethBonus, _sethCost); },
                  .Method = "Seth",
                  .Close = false,
-                 .IsLocked = [this] { return Resource("luxury").Count() < _sethCost || _evilEventChance < SethBonus; },
+                 .IsLocked = [this] { return !CanPay("luxury", _sethCost) || _evilEventChance < SethBonus; },
                  .Visible = Global::BonusSelected("start_spirits_evil")},
                 {.Text = "trial_royal_crisis_ptah_text",
                  .Tooltip = [this] { return LM("trial_royal_crisis_ptah_tooltip", PtahBonus, _ptahCost); },

@@ -98,7 +98,7 @@ public:
     }
 
 private:
-    static constexpr std::string_view Regions[] = {"ED01", "ED02", "ED03"};
+    static constexpr auto& Regions = Consts::Cells::LowerVarnu;
     static constexpr int TargetRegionCount = std::size(Regions);
     static constexpr int ConquerChancesDelta = 5; // what each region taken adds to the chance of taking all
     static constexpr int SupplyCost = 5, ArmyCost = 7, PrayCost = 5;
@@ -141,25 +141,25 @@ private:
 
     std::vector<DialogButton> Actions() override
     {
-        const auto lacks = [this](const char* id, int cost) { return Resource(id).Count() < cost; };
         return {{.Text = "trial_varnu_conquer_button_supply_text",
                  .Tooltip = LM("trial_varnu_conquer_button_supply_tooltip", _supplyBonus, SupplyCost),
                  .Method = "Supply",
                  .Close = false,
                  .IsLocked =
-                     [=, this] {
-                         return lacks("food", SupplyCost) || lacks("production", SupplyCost) || _conquerChances > 90;
+                     [this] {
+                         return !CanPay("food", SupplyCost) || !CanPay("production", SupplyCost)
+                                || _conquerChances > 90;
                      }},
                 {.Text = "trial_varnu_conquer_button_army_text",
                  .Tooltip = LM("trial_varnu_conquer_button_army_tooltip", _armyBonus, ArmyCost),
                  .Method = "Army",
                  .Close = false,
-                 .IsLocked = [=, this] { return lacks("army", ArmyCost) || _conquerChances > 90; }},
+                 .IsLocked = [this] { return !CanPay("army", ArmyCost) || _conquerChances > 90; }},
                 {.Text = "trial_varnu_conquer_button_pray_text",
                  .Tooltip = LM("trial_varnu_conquer_button_pray_tooltip", _prayBonus, PrayCost),
                  .Method = "Pray",
                  .Close = false,
-                 .IsLocked = [=, this] { return lacks("authority", PrayCost) || GetConquerTotalChances() > 95; }},
+                 .IsLocked = [this] { return !CanPay("authority", PrayCost) || GetConquerTotalChances() > 95; }},
                 HelpButton()};
     }
 

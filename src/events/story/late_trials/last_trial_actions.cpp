@@ -60,7 +60,7 @@ std::vector<DialogButton> FirstIntermediatePeriod::Actions()
             {.Text = "trial_first_intermediate_perform_miracle_text",
              .Tooltip = LM("trial_first_intermediate_perform_miracle_tooltip", PerformMiracleCost),
              .Method = "PerformMiracle",
-             .IsLocked = [this] { return IsDecided() || Resource("authority").Count() < PerformMiracleCost; }},
+             .IsLocked = [this] { return IsDecided() || !CanPay("authority", PerformMiracleCost); }},
             {.Text = "trial_first_intermediate_horus_text",
              .Tooltip = LM("trial_first_intermediate_horus_tooltip", HorusSettlers, GodPower, HorusCost),
              .Method = "Horus",
@@ -127,7 +127,7 @@ void FirstIntermediatePeriod::CloseBuilds()
 
 void FirstIntermediatePeriod::PerformMiracle()
 {
-    if (Resource("authority").Count() < PerformMiracleCost)
+    if (!CanPay("authority", PerformMiracleCost))
         return;
     _miraclePerformed = true;
     Resource("authority").Add(-PerformMiracleCost);

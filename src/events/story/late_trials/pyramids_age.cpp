@@ -147,7 +147,7 @@ bool PyramidsAgeTrial::AreHousesBuilt() const
 
 std::string PyramidsAgeTrial::ReformEffect() const
 {
-    const bool isShort = Resource("food").Count() < _reformCost;
+    const bool isShort = !CanPay("food", _reformCost);
     if (_reformCount >= MaxReforms && !isShort)
         return LM("trial_pyramids_age_button_reform_completed");
     return LM("trial_pyramids_age_button_reform_effect", _reformCost, _expeditionBuff, _raidsBuff,
@@ -164,7 +164,7 @@ std::vector<DialogButton> PyramidsAgeTrial::Actions()
              .Tooltip = [this] { return LM("trial_pyramids_age_button_reform_tooltip", ReformEffect()); },
              .Method = "Reform",
              .Close = false,
-             .IsLocked = [this] { return _reformCount >= MaxReforms || Resource("food").Count() < _reformCost; }},
+             .IsLocked = [this] { return _reformCount >= MaxReforms || !CanPay("food", _reformCost); }},
             {.Text = "trial_pyramids_age_button_enforce_text",
              .Tooltip = enforceTooltip,
              .Method = "Enforce",

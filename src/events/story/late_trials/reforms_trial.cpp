@@ -106,7 +106,6 @@ private:
 
     std::vector<DialogButton> Actions() override
     {
-        const auto lacks = [this](const char* resourceId, int price) { return Resource(resourceId).Count() < price; };
         const auto isStalled = [this] { return _rejectReformChance >= Certain; };
         return {
             HelpButton(),
@@ -114,24 +113,26 @@ private:
              .Tooltip = [this] { return LM("trial_reforms_create_tooltip", CreateBonus, CreateDebuff, _createCost); },
              .Method = "Create",
              .Close = false,
-             .IsLocked = [=, this] { return lacks("luxury", _createCost) || isStalled(); }},
+             .IsLocked = [=, this] { return !CanPay("luxury", _createCost) || isStalled(); }},
             {.Text = "trial_reforms_change_text",
              .Tooltip = [this] { return LM("trial_reforms_change_tooltip", ChangeBonus, ChangeDebuff, _changeCost); },
              .Method = "Change",
              .Close = false,
              .IsLocked =
-                 [=, this] { return lacks("food", _changeCost) || lacks("production", _changeCost) || isStalled(); }},
+                 [=, this] {
+                     return !CanPay("food", _changeCost) || !CanPay("production", _changeCost) || isStalled();
+                 }},
             {.Text = "trial_reforms_horus_text",
              .Tooltip = [this] { return LM("trial_reforms_horus_tooltip", HorusBonus, HorusReform, _horusCost); },
              .Method = "Horus",
              .Close = false,
-             .IsLocked = [=, this] { return lacks("army", _horusCost) || _rejectReformValue == 0; },
+             .IsLocked = [=, this] { return !CanPay("army", _horusCost) || _rejectReformValue == 0; },
              .Visible = Global::BonusSelected("start_spirits_frendly")},
             {.Text = "trial_reforms_seth_text",
              .Tooltip = [this] { return LM("trial_reforms_seth_tooltip", SethBonus, _sethCost); },
              .Method = "Seth",
              .Close = false,
-             .IsLocked = [=, this] { return lacks("production", _sethCost) || _rejectReformChance == 0; },
+             .IsLocked = [=, this] { return !CanPay("production", _sethCost) || _rejectReformChance == 0; },
              .Visible = Global::BonusSelected("start_spirits_evil")},
             {.Text = "trial_reforms_ptah_text",
              .Tooltip = [this] { return LM("trial_reforms_ptah_tooltip", PtahBonus, PtahReform, _ptahCost); },

@@ -183,7 +183,7 @@ std::vector<DialogButton> QuestNewChiefdom::Options()
     const bool isUnknown = !tech.Explored();
     const std::string hint = isUnknown ? "\n" + LM("ui_tech_requirements", LM(tech.Name())) : "";
     const auto lacks = [=, this](const char* resourceId, const int& cost) {
-        return [=, this, &cost] { return isUnknown || Resource(resourceId).Count() < cost; };
+        return [=, this, &cost] { return isUnknown || !CanPay(resourceId, cost); };
     };
     return {
         HelpButton(),

@@ -40,7 +40,7 @@ public:
     {
         FreeRegion("ED01", "ed01_chiefdom");
         FreeRegion("ED02", "ed02_chiefdom");
-        FreeRegion("ED03", "ed03_chiefdom");
+        FreeRegion(Consts::Cells::Capital, "ed03_chiefdom");
         const bool wasContested = !Global::GlobalsEvent().trial_finish_2.empty();
         Tell("event_lower_varnu_independency_title",
              LM(wasContested ? "event_lower_varnu_independency_text_1" : "event_lower_varnu_independency_text_2",

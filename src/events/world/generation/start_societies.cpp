@@ -113,7 +113,7 @@ void GenerateSocietiesOnVarnuMap()
         SettleUpperVarnu();
     SettleRegion(game.GetCell("ED01"), "ed01_chiefdom");
     SettleRegion(game.GetCell("ED02"), "ed02_chiefdom");
-    SettleRegion(game.GetCell("ED03"), Consts::Cults::Horus);
+    SettleRegion(game.GetCell(Consts::Cells::Capital), Consts::Cults::Horus);
     for (CellContext* cell : game.GetCells(IndividualSocietiesCells))
         SettleRegion(*cell);
 

@@ -12,11 +12,6 @@ namespace {
 
 using Factors = ChangeAllImprovementsCostEffect::Factors;
 
-std::string UpkeepName(std::string_view ownerName, std::string_view resourceId)
-{
-    return std::string(ownerName).append("_upkeep_").append(resourceId);
-}
-
 /// When Sokar's blessing ends it raises the upkeep of all wonders, also of those finished while it lasted.
 float WonderUpkeepFactor()
 {
@@ -52,12 +47,9 @@ void SetPrices(const Improvement& improvement, CellTaskContext& building, const 
 
 void SetUpkeep(const Improvement& improvement, const CellContext& cell, float factor)
 {
-    for (const ResourceAmount& rent : improvement.Rent) {
-        const auto task = cell.FindTask(UpkeepName(improvement.Id, rent.ResourceId));
-        const ResourceContext& resource = GameContext::Current().ResourcesContext[rent.ResourceId];
-        if (SourceContext* line = task ? resource.GetSourceById(task->ModelID()) : nullptr)
+    for (const ResourceAmount& rent : improvement.Rent)
+        if (SourceContext* line = UpkeepLine(cell, improvement.Id, rent.ResourceId))
             line->SetConsumption(factor * Upkeep(improvement, rent));
-    }
 }
 
 }
@@ -77,6 +69,18 @@ float Improvements::Upkeep(const Improvement& improvement, const ResourceAmount&
         .Apply(rent.Amount);
 }
 
+std::string Improvements::UpkeepName(std::string_view ownerName, std::string_view resourceId)
+{
+    return std::string(ownerName).append("_upkeep_").append(resourceId);
+}
+
+SourceContext* Improvements::UpkeepLine(const CellContext& cell, std::string_view ownerName,
+                                        std::string_view resourceId)
+{
+    const auto task = cell.FindTask(UpkeepName(ownerName, resourceId));
+    return task ? GameContext::Current().ResourcesContext[resourceId].GetSourceById(task->ModelID()) : nullptr;
+}
+
 void Improvements::GiveYields(const Improvement& improvement, CellTask& building)
 {
     if (improvement.Id == Consts::Builds::Palace) // its bonus is a percent for the whole realm
@@ -91,8 +95,7 @@ void Improvements::SetUpkeepPayer(const CellContext& cell, const Improvement& im
     for (const ResourceAmount& rent : improvement.Rent)
         if (const auto task = cell.GetTask(UpkeepName(improvement.Id, rent.ResourceId))) {
             task->SocietyId = societyId;
-            const ResourceContext& resource = GameContext::Current().ResourcesContext[rent.ResourceId];
-            if (SourceContext* line = resource.GetSourceById(task->ModelID()))
+            if (SourceContext* line = UpkeepLine(cell, improvement.Id, rent.ResourceId))
                 line->SetLocked(!societyId.empty());
         }
 }

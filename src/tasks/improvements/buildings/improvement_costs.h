@@ -11,6 +11,10 @@ namespace Improvements {
 /// The yield of one worker: the kind's own, what the realm has learnt since, and this building's upgrades.
 float Price(const Improvement& improvement, const CellTask& building, std::string_view resourceId);
 float Upkeep(const Improvement& improvement, const ResourceAmount& rent);
+/// The name of the task that carries the upkeep of a building or wonder.
+std::string UpkeepName(std::string_view ownerName, std::string_view resourceId);
+/// Its line in the ledger; null when the cell has none.
+SourceContext* UpkeepLine(const CellContext& cell, std::string_view ownerName, std::string_view resourceId);
 /// For a building that is about to be put on its cell.
 void GiveYields(const Improvement& improvement, CellTask& building);
 /// Without an id the realm pays.

@@ -3,6 +3,7 @@
 #include "core/base/log.h"
 #include "tasks/land/hazards/crimes.h"
 #include "tasks/task_kind.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<RepairRobberedHouseTaskTemplate>();
 template const ClassInfo& ClassOf<FixTaskTemplate>();
@@ -29,17 +30,16 @@ std::string RepairRobberedHouseTaskTemplate::WorkerAnimation() const
 
 bool RepairRobberedHouseTaskTemplate::CanPay(const Costs& costs)
 {
-    return std::ranges::all_of(costs, [](const auto& cost) {
-        return GameContext::Current().ResourcesContext[cost.first].Count() >= cost.second;
-    });
+    return GameContext::Current().ResourcesContext.CanPay(costs);
 }
 
 std::string RepairRobberedHouseTaskTemplate::GetRepairCostText(const Costs& costs)
 {
     std::string list;
     for (const auto& [resourceId, amount] : costs)
-        list += "-" + MathUtility::ToShortText(MathUtility::UnsignedToFloor(amount, 10)) + " "
-                + Global::GetResourceIconString(resourceId) + " ";
+        list += ResourceTexts::WithIcon("-" + MathUtility::ToShortText(MathUtility::UnsignedToFloor(amount, 10)),
+                                        resourceId)
+                + " ";
     return LM("ability_despoiled_repair_cost_text", list);
 }
 

@@ -144,7 +144,7 @@ std::vector<ResourceAmount> GoAllOutWonderEffect::PriceOf(const CellTask& work)
 bool GoAllOutWonderEffect::CanPay(const CellTask& work)
 {
     return std::ranges::all_of(PriceOf(work), [](const ResourceAmount& due) {
-        return GameContext::Current().ResourcesContext[due.ResourceId].Count() >= due.Amount;
+        return GameContext::Current().ResourcesContext.CanPay(due.ResourceId, due.Amount);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "tasks/improvements/wonders/wonder_kind.h"
 
 #include "tasks/task_kind.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<WonderKind>();
 
@@ -78,9 +79,8 @@ std::string Wonders::AmountsText(std::string_view one, std::string_view two, con
 
 std::string Wonders::ListText(const std::vector<ResourceAmount>& amounts, float factor)
 {
-    std::string text;
-    for (const ResourceAmount& amount : amounts)
-        text += (text.empty() ? "" : " ") + MathUtility::ToShortText(amount.Amount * factor)
-                + " <icon=" + IconWord(amount) + "/>";
-    return text;
+    std::vector<ResourceAmount> shown = amounts;
+    for (ResourceAmount& amount : shown)
+        amount.Amount *= factor;
+    return ResourceTexts::List("", shown);
 }

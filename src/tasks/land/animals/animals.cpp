@@ -42,9 +42,14 @@ ResourceContext& Food()
     return GameContext::Current().ResourcesContext["food"];
 }
 
+bool HasFood(float cost)
+{
+    return GameContext::Current().ResourcesContext.CanPay("food", cost);
+}
+
 bool CanFeed(const CellContext& cell, float cost)
 {
-    return cell.WorkersCount() > 0 && Food().Count() >= cost;
+    return cell.WorkersCount() > 0 && HasFood(cost);
 }
 
 bool IsIn(const CellContext& cell, std::string_view taskName, CharacteristicType type, std::string_view state)
@@ -77,7 +82,7 @@ std::string Name(const Animal& animal)
 
 std::string FoodWarning(float cost)
 {
-    return Food().Count() < cost ? LM("ability_notenoughtfood_tooltip_text", cost) : "";
+    return HasFood(cost) ? "" : LM("ability_notenoughtfood_tooltip_text", cost);
 }
 
 std::string TutorialWarning()
@@ -337,7 +342,7 @@ void AnimalFindAnotherCellEffect::ResolveEffect()
 
 void FeedAnimalTaskEffect::ResolveEffect()
 {
-    if (Food().Count() < Helper::FeedAnimalCost)
+    if (!HasFood(Helper::FeedAnimalCost))
         return LogError("Feed animal failed: not enough food");
     const auto animal = Cell().FindTask(_taskName);
     if (!animal)

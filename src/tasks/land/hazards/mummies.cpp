@@ -16,7 +16,7 @@ int ArmyLosses(const CellContext& cell)
 
 bool ArmySuffices(const CellContext& cell)
 {
-    return GameContext::Current().ResourcesContext["army"].Count() >= ArmyLosses(cell);
+    return GameContext::Current().ResourcesContext.CanPay("army", ArmyLosses(cell));
 }
 
 bool AreMummiesGone(const CellContext& cell)

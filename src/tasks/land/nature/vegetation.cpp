@@ -3,6 +3,7 @@
 #include "tasks/land/nature/feature.h"
 #include "tasks/land/nature/land_change.h"
 #include "tasks/task_kind.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<AcaciaTaskTemplate>();
 template const ClassInfo& ClassOf<PapyrusTaskTemplate>();
@@ -79,7 +80,7 @@ TaskTemplate WildgroveTaskTemplate::CreateTemplate()
                      .Duration = Duration,
                      .AbilityText = clearingText})
         .DynamicText([](auto&, auto&) {
-            return LM("task_wildgrove_text", "+" + MathUtility::ToShortText(ProductionBonus) + " <icon=hammer/>");
+            return LM("task_wildgrove_text", ResourceTexts::List("+", {{"production", ProductionBonus}}));
         })
         .WithParameters({.Endless = true, .TaskIconId = "icon_wildgrove", .TaskBackgroundId = "work_red"});
 }
@@ -98,7 +99,7 @@ TaskTemplate FertileGladeTaskTemplate::CreateTemplate()
 }
 
 FertileLandTaskTemplate::FertileLandTaskTemplate()
-    : _bonusString(MathUtility::ToPlainText(Bonus * 100) + "% <icon=spike/>")
+    : _bonusString(ResourceTexts::WithIcon(MathUtility::ToPlainText(Bonus * 100) + "%", "food"))
 {
 }
 

@@ -4,6 +4,7 @@
 #include "tasks/land/nature/land_change.h"
 #include "tasks/land/places/region_clearing.h"
 #include "tasks/task_kind.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<SwampTaskTemplate>();
 template const ClassInfo& ClassOf<DeepQuagmireTaskTemplate>();
@@ -23,7 +24,7 @@ TaskTemplate SwampTaskTemplate::CreateTemplate()
                      .Duration = TaskDuration,
                      .AbilityText = clearingText})
         .DynamicText([](auto&, auto&) {
-            return LM("task_swamp_text", "+" + MathUtility::ToShortText(FoodBonus) + " <icon=spike/>");
+            return LM("task_swamp_text", ResourceTexts::List("+", {{"food", FoodBonus}}));
         })
         .WithParameters({.Endless = true, .TaskIconId = "icon_swamp_2", .TaskBackgroundId = "work_red"});
 }

@@ -5,6 +5,7 @@
 #include "core/base/math_utility.h"
 #include "shell/common/sprite_providers.h"
 #include "shell/common/qt_text.h"
+#include "world/resource_texts.h"
 
 namespace {
 
@@ -24,11 +25,10 @@ std::string PricesOf(const CultContext& cult)
 {
     std::string text;
     for (const auto& [resourceId, base] : cult.Prices()) {
-        const ResourceContext& resource = GameContext::Current().ResourcesContext[resourceId];
         const float price = cult.IsZeroPriceEnabled() ? 0 : cult.WorshipPrice(base);
         const std::string amount = MathUtility::ToPlainText(price);
-        const bool isTooDear = !cult.IsZeroPriceEnabled() && price > resource.Count();
-        text += ' ' + (isTooDear ? "<color=red>" + amount + "</color>" : amount) + " <icon=" + resource.IconId() + "/>";
+        const bool canPay = GameContext::Current().ResourcesContext.CanPay(resourceId, price);
+        text += ' ' + ResourceTexts::WithIcon(canPay ? amount : "<color=red>" + amount + "</color>", resourceId);
     }
     return text;
 }

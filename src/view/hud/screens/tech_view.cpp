@@ -5,6 +5,7 @@
 #include "core/base/math_utility.h"
 #include "shell/common/sprite_providers.h"
 #include "shell/common/qt_text.h"
+#include "world/resource_texts.h"
 
 namespace {
 
@@ -17,9 +18,9 @@ std::string PricesOf(const TechContext& tech)
 {
     std::string text;
     for (const auto& [resourceId, amount] : tech.Prices()) {
-        const ResourceContext& resource = GameContext::Current().ResourcesContext[resourceId];
-        const std::string piece = ' ' + MathUtility::ToPlainText(amount) + " <icon=" + resource.IconId() + "/>";
-        text += amount > resource.Count() ? "<color=red>" + piece + "</color>" : piece;
+        const std::string piece = ' ' + ResourceTexts::WithIcon(MathUtility::ToPlainText(amount), resourceId);
+        const bool canPay = GameContext::Current().ResourcesContext.CanPay(resourceId, amount);
+        text += canPay ? piece : "<color=red>" + piece + "</color>";
     }
     return text;
 }

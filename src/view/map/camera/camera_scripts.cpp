@@ -16,7 +16,7 @@ static double Now()
 /// Over the capital, with the north at the top.
 static std::shared_ptr<CameraState> FirstView(const MapContext& map)
 {
-    const CellContext* capital = map.FindCell("ED03");
+    const CellContext* capital = map.FindCell(Consts::Cells::Capital);
     const QVector3D place = MapGeometry(map).PlaceOf(capital ? *capital : *map.GetAllCells().front());
     auto state = std::make_shared<CameraState>();
     state->FieldOfView = 45;
