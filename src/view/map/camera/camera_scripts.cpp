@@ -1,5 +1,6 @@
 #include "view/map/camera/camera_scripts.h"
 
+#include "core/base/consts.h"
 #include "core/game_context.h"
 #include "shell/common/map_pointer.h"
 #include "tasks/framework/effect_queue.h"
