@@ -1,3 +1,4 @@
+#include "core/game_controller.h"
 #include "events/story/quests/new_kingdom.h"
 #include "events/story/two_lands/two_lands.h"
 #include "events/story/union/union_trial.h"
@@ -190,6 +191,25 @@ TEST(UnionTrial, AWonDecisiveBattleIsBronzeWithoutCulture)
     const auto kingdom = game.Game().GetEvent<Events::NewKingdom>();
     EXPECT_TRUE(kingdom->WasRun() && kingdom->VarnuUnionTrialEnded);
     EXPECT_FALSE(kingdom->VarnuConquered);
+}
+
+TEST(UnionTrial, NarmerIsNotBeatenByATurnThatEndsAtTheFirstMoment)
+{
+    for (int frames = 1; frames <= 3; ++frames) { // so often the events look round
+        TwoLands game(108);
+        game.Begin("VarnuUnionTrial");
+        game.Wait(9);
+        GameSession::RunFrame(GameController::TurnDelay);
+        for (int frame = 0; frame < frames; ++frame)
+            GameSession::RunFrame(0.03);
+        EffectQueue::Instance().AddAction([] {});
+        while (EffectQueue::Instance().IsRunning())
+            GameSession::RunFrame(0.03);
+        ASSERT_TRUE(GameController::Instance().Turn());
+        game.Settle();
+        EXPECT_EQ(UnionResult(), "");
+        EXPECT_TRUE(game.Dialog() && game.Dialog()->Layout == "battle");
+    }
 }
 
 TEST(UnionTrial, FleeingTheDecisiveBattleLosesIt)
