@@ -1,5 +1,8 @@
 #include "events/engine/event.h"
+#include "societies/diplomacy/society_kind.h"
 #include "societies/society_controller.h"
+#include "tasks/task_kind.h"
+#include "world/task_names.h"
 
 namespace Events {
 
@@ -42,24 +45,39 @@ protected:
         }
     }
 
-    /// A new, free kingdom takes the regions from whoever holds them. It comes from the first.
+    /// A new, free kingdom takes the regions from whoever holds them, and our workers there with their work. It comes
+    /// from the first.
     SocietyContext& FoundKingdom(std::string_view cultId, std::initializer_list<std::string_view> cellIds, int goodwill)
     {
         SocietyController& societies = SocietyController::Instance();
         const std::vector<CellContext*> cells = GC().GetCells({cellIds.begin(), cellIds.end()});
-        for (CellContext* cell : cells)
-            societies.RemoveSociety(*cell);
+        std::vector<int> workers;
+        for (CellContext* cell : cells) {
+            workers.push_back(cell->WorkersCount());
+            DismissRulers(*cell);
+        }
         SocietyContext* kingdom = societies.CreateSocietyAtVarnuMap(cells[0]->ID(), cultId);
         if (!kingdom)
             throw std::runtime_error("No kingdom can be founded on " + cells[0]->ID());
         kingdom->PlayerRelationship().SetLevel(goodwill);
         for (CellContext* cell : std::span(cells).subspan(1))
             societies.AddCellToSociety(*cell, *kingdom);
+        for (std::size_t i = 0; i < cells.size(); ++i)
+            cells[i]->SetWorkersCount(workers[i]); // whoever had no other work has left with the rulers
         kingdom->Turn();
         return *kingdom;
     }
 
 private:
+    /// Only what was agreed with them ends.
+    static void DismissRulers(CellContext& cell)
+    {
+        const auto work = cell.ActiveEffectTask();
+        if (!work || !work->Task().Kind.As<SocietyKind>())
+            cell.CancelTask(cell.FindTask(TaskNames::CreateSociety), false, true); // or it would take the workers along
+        SocietyController::Instance().RemoveSociety(cell);
+    }
+
     News _news; // not saved
 
     BOOST_DESCRIBE_CLASS(LandLoss, (GameEvent), (), (), ())

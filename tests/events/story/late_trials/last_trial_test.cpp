@@ -2,6 +2,9 @@
 #include "events/story/story_game.h"
 #include "events/world/economy/consumption.h"
 #include "scenes.h"
+#include "tasks/land/exploring/expeditions.h"
+
+#include <set>
 
 namespace {
 
@@ -246,6 +249,39 @@ TEST(LostLands, NeedNoPeopleToLoseAndLeaveOneEnemyInTheMiddle)
     std::array middle{goodwill("ED04"), goodwill("ED05"), goodwill("ED06")};
     std::ranges::sort(middle);
     EXPECT_TRUE(middle[0] < 30 && middle[1] >= 40 && middle[2] < 90);
+}
+
+TEST(LostLands, AKingdomThatStaysAFriendKeepsOurWorkersAndTheirWork)
+{
+    constexpr auto Expedition = StrategicResourcesExpeditionTemplate::TaskName;
+    constexpr std::string_view Kingdoms[][2] = {{"ED09", "ED10"}, {"ED07", "ED08"}};
+    std::set<bool> enemiesSeen;
+    for (unsigned seed = 0; seed < 20 && enemiesSeen.size() < 2; ++seed) {
+        StoryGame game({.Seed = seed});
+        game.Game().SetPopulationLimit(60);
+        game.Game().SetPopulation(40);
+        for (const auto& kingdom : Kingdoms)
+            for (const std::string_view id : kingdom) {
+                game.Found(id).SetControlType(SocietyControlType::Controlled);
+                ASSERT_TRUE(game.PlaceWorker(game.Cell(id)));
+                StrategicResourcesExpeditionTemplate::PutOn(game.Cell(id));
+                game.Cell(id).GetTask(Expedition)->Progress = 8;
+            }
+        game.Run("UpperVarnuLost");
+        game.Dismiss();
+        for (const auto& kingdom : Kingdoms) {
+            const bool isEnemy = game.Cell(kingdom[0]).SocietyContext()->PlayerRelationship().IsHostile();
+            if (kingdom[0] == "ED07")
+                enemiesSeen.insert(isEnemy);
+            for (const std::string_view id : kingdom) {
+                EXPECT_EQ(game.Cell(id).WorkersCount(), isEnemy ? 0 : 1) << id;
+                EXPECT_EQ(game.Cell(id).HasTask(Expedition), !isEnemy) << id;
+            }
+        }
+        game.Wait(2);
+        EXPECT_TRUE(game.Game().WasEventRun(Expedition)) << "nobody came home";
+    }
+    EXPECT_EQ(enemiesSeen.size(), 2u);
 }
 
 EVENT_SCENE("NubiaLost", "LibyaLost")
