@@ -47,6 +47,7 @@ public:
     float InefficiencyModifier = 0;              // inefficiency factor of production
     bool CivilWarHardMode = false;
     bool CivilWarSkipped = false;             // the civil-war trial is left out
+    bool PyramidsAgeSkipped = false;          // the pyramid-age trial was announced as left out
     bool WasAnyCombatDuringCivilWar = false;  // a battle happened during the civil-war trial
     bool RandomEventsBlocked = false;         // while true the random and society event schedulers pick nothing
     bool InteractedPlayerWithSociety = false; // the player has dealt with a society
@@ -169,7 +170,8 @@ public:
          InProgressWonderQuestId, EvilRandomWonderEventsModifier, WonderDurationModifier, SelectedStartBonusSeed,
          SelectedStartBonusCult, LimitTurnCaravan, PrevRandomDynastyIndex, Sandbox_CompletedWonders,
          Sandbox_LastTombIndex, Sandbox_LastSneferuTombIndex, MummyKillBonus, TombsAndCemeteriesCounter,
-         EndlessModeWorkersCreated, LastMummyKilledCell, LastMummyKilledTurn, SeaRaidsCount, SeaRaidsLost))
+         EndlessModeWorkersCreated, LastMummyKilledCell, LastMummyKilledTurn, SeaRaidsCount, SeaRaidsLost,
+         PyramidsAgeSkipped))
 };
 
 }

@@ -252,7 +252,8 @@ public:
 
     void Begin2() override
     {
-        if (!GC().IsTrialSkipped() && Global::GameParamSelected("company_full"))
+        const bool isSkipped = Global::GlobalsEvent().PyramidsAgeSkipped || GC().IsTrialSkipped();
+        if (!isSkipped && Global::GameParamSelected("company_full"))
             GC().RunEvent("PyramidsAgeSnofruRise");
     }
 

@@ -62,6 +62,7 @@ public:
 
     void Begin() override
     {
+        Global::GlobalsEvent().PyramidsAgeSkipped = GC().IsTrialSkipped();
         if (GC().IsTrialSkipped())
             return GC().SkipTrial(PyramidsRules.Title, false);
         UI().AddNotification({.Icon = PyramidsRules.Icon,

@@ -56,6 +56,18 @@ TEST(PyramidsAge, IsAnnouncedOrSkipped)
     EXPECT_EQ(game.TakeNotices(), std::vector{LM("trial_pyramids_age_prepare_title", 5)});
 }
 
+TEST(PyramidsAge, StaysSkippedWhenTheQuestsAreFinishedAfterwards)
+{
+    StoryGame game({.Choices = {"company_full"}});
+    game.Run("PyramidsAgePrepare");
+    game.Dismiss();
+    game.FinishEarlyQuests();
+    game.SaveAndLoad();
+    game.Run("ForthDynasty");
+    game.Dismiss();
+    EXPECT_FALSE(game.Game().WasEventRun("PyramidsAgeSnofruRise"));
+}
+
 TEST(PyramidsAge, IsWonByWhatTheTwoQuestsBuild)
 {
     AgeOfPyramids game;
