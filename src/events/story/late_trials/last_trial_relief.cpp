@@ -61,18 +61,20 @@ public:
         const float share = LastTrial().GetSethBonus();
         for (const auto& resource : GC().ResourcesContext.Resources())
             if (SourceContext* line = Line(resource->ID())) {
-                const float relief = share * std::max(0.0f, -NetOfOthers(*resource, *line));
+                const float relief = share * LossOfOthers(*resource, *line);
                 if (std::abs(relief - line->Production()) > Noticeable)
                     line->SetProduction(relief);
             }
     }
 
 private:
-    static float NetOfOthers(const ResourceContext& resource, const SourceContext& own)
+    /// In what the own line has to bring to make it good: the factors of its source type change that too.
+    static float LossOfOthers(const ResourceContext& resource, const SourceContext& own)
     {
         const SourceType& events = *SourceType::GetByID("events");
         const ResourceContext::SourceSums sums = resource.GetSourceMap()[events.Index];
-        return resource.GetProductivityForSource(events) - own.Production() * sums.ProdBuff * sums.GlobalProdBuff;
+        const float factor = sums.ProdBuff * sums.GlobalProdBuff;
+        return factor > 0 ? std::max(0.0f, own.Production() - resource.GetProductivityForSource(events) / factor) : 0;
     }
 
     BOOST_DESCRIBE_CLASS(ReduceNegativeEventEffect, (LastTrialRelief), (), (), ())

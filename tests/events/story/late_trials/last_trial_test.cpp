@@ -144,12 +144,16 @@ TEST(LastTrial, SethMakesGoodAShareOfWhatEventsCost)
     LastStand game({.Choices = {"start_land_paradise", "start_spirits_evil"}});
     Global::AbsolutBonusSet(game.Globals(), "food", -50, "events");
     Global::AbsolutBonusSet(game.Globals(), "luxury", 50, "events");
-    const float loss = game.Resource("food").GetProductivityForSource("events");
+    Global::EventModBonusSet(*game.Events().GetEvent("Calendar"), "food", 0.8f, "events");
+    Global::EventModBonusSet(*game.Events().GetEvent("Calendar"), "production", 0, "events");
+    const auto yield = [&](const char* id) { return game.Resource(id).GetProductivityForSource("events"); };
+    const float loss = yield("food");
     for (int prayer = 0; prayer < 3; ++prayer)
         game.Answer("Seth");
     EXPECT_EQ(game.Chaos(), 0);
     EXPECT_EQ(game.Stock("luxury"), 3000 - 20 - 21) << "without chaos there is nothing to buy";
-    EXPECT_NEAR(game.IncomeFrom("ReduceNegativeEventEffect", "food"), -loss * 0.04f, 0.01f);
+    EXPECT_NEAR(yield("food"), loss * 0.96f, 0.01f);
+    EXPECT_EQ(game.IncomeFrom("ReduceNegativeEventEffect", "production"), 0);
     EXPECT_EQ(game.IncomeFrom("ReduceNegativeEventEffect", "luxury"), 0);
 }
 
