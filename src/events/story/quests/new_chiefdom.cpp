@@ -45,7 +45,7 @@ void QuestNewChiefdom::Begin()
 {
     _targetsReal = static_cast<int>(TribesLeft().size());
     _targetsFake = ByStartLand(3, 5, 7, 3);
-    _currentFake = 0;
+    _currentReal = _currentFake = 0;
     _usedCults.clear();
     _societyAnnexed = false;
     GenerateNextSociety();
@@ -69,10 +69,11 @@ void QuestNewChiefdom::Update()
 
 // Targets
 
-/// A tribe that leaves the city map counts, in whatever way it has left.
+/// A tribe that leaves the city map counts, in whatever way it has left. One that arises there is one more to take in.
 void QuestNewChiefdom::UpdateCurrentReal()
 {
-    _currentReal = _targetsReal - static_cast<int>(TribesLeft().size());
+    const int arisen = static_cast<int>(TribesLeft().size()) - (_targetsReal - _currentReal);
+    (arisen > 0 ? _targetsReal : _currentReal) += std::abs(arisen);
 }
 
 void QuestNewChiefdom::GenerateNextSociety()

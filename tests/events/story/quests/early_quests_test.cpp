@@ -160,6 +160,26 @@ TEST(QuestNewChiefdom, ALostBattleKeepsThePeopleAndWonOnesTakeInAll)
     EXPECT_TRUE(game.Achieved("QUEST_4_2"));
 }
 
+TEST(QuestNewChiefdom, APeopleThatRisesLaterIsOneMoreToTakeIn)
+{
+    Chiefdom game;
+    game.Found("MH15");
+    game.Run("QuestNewChiefdom");
+    game.Dismiss();
+    const auto tells = [&](int takenIn, int ofAll) {
+        game.Settle();
+        game.Open("QuestNewChiefdom");
+        const bool isTold = game.Reads(std::to_string(takenIn) + " of " + std::to_string(ofAll));
+        game.Dismiss();
+        return isTold;
+    };
+    EXPECT_TRUE(tells(0, 4));
+    game.Found("MG12");
+    EXPECT_TRUE(tells(0, 5));
+    game.Service().RemoveSociety(game.Cell("MH15"));
+    EXPECT_TRUE(tells(1, 5));
+}
+
 TEST(QuestNewChiefdom, TheTimeOfKingsSweepsUpTheRest)
 {
     Chiefdom game({.Choices = {"company_no_trials"}});
