@@ -1,3 +1,4 @@
+#include "events/campaign/wonders/pyramid_quests.h"
 #include "events/engine/event.h"
 
 namespace Events {
@@ -261,8 +262,11 @@ private:
     void Ascend() override { Global::GlobalsEvent().SmallSizeForWondersLocked = true; }
     void Abdicate() override
     {
-        if (!Global::GlobalsEvent().GreatMastabasFailed)
-            RewardAchieve("BUILD_GIZA_MASTABA");
+        // A tomb of the last turn is still to be judged, in the queue.
+        UI().ExecuteInQueue([this] {
+            if (GC().GetEvent<ForthDynastyPyramids>()->HasBuilt() && !Global::GlobalsEvent().GreatMastabasFailed)
+                RewardAchieve("BUILD_GIZA_MASTABA");
+        });
     }
 
     BOOST_DESCRIBE_CLASS(ForthDynasty, (Era), (), (), ())

@@ -50,6 +50,8 @@ public:
     /// For the event of a finished wonder, when it has had its say.
     void BeginNextWonder();
 
+    /// At least one of its wonders stands.
+    bool HasBuilt() const { return _pyramidIndex > 0; }
     /// Null unless the quest has counted it. One that a king's death has cut short counts.
     std::shared_ptr<Wonder> FindCompletedWonder(std::string_view wonderId) const;
 

@@ -134,6 +134,24 @@ TEST(WonderQuest, EveryDynastyBuildsItsWholeOrder)
     EXPECT_FALSE(GetIn(game.Game().GalleryConcepts, "Tomb_Menkaure").Unlocked()) << "they were built as mastabas";
 }
 
+TEST(WonderQuest, TheMastabasOfGizaWantOneThatStands)
+{
+    for (const bool isBuilt : {false, true}) {
+        WonderGame game;
+        game.Run("ForthDynasty");
+        const auto quest = game.Commission("ForthDynastyPyramids");
+        if (isBuilt) {
+            game.BeginTomb("ED03");
+            game.Finish("ED03");
+            game.AnswerAll();
+        }
+        game.Events().EndEvent("ForthDynasty");
+        game.Settle();
+        game.AnswerAll();
+        EXPECT_EQ(IsOneOf("BUILD_GIZA_MASTABA", game.Achievements), isBuilt);
+    }
+}
+
 TEST(TheCapital, IsFoundedWhenWallAndTempleStandWhateverElseIsBuilt)
 {
     WonderGame game;
