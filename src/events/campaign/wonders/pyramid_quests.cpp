@@ -123,7 +123,7 @@ KhasekhemwyProject::KhasekhemwyProject()
 {
 }
 
-void KhasekhemwyProject::CompleteCurrentWonder()
+void KhasekhemwyProject::CompleteCurrentWonder(bool)
 {
     CountCurrentWonder();
     RunFinalEvent(*CurrentWonder());

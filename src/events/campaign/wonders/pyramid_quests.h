@@ -59,7 +59,7 @@ public:
     void End() override;
 
 private:
-    void CompleteCurrentWonder() override;
+    void CompleteCurrentWonder(bool isSilent) override;
 
     BOOST_DESCRIBE_CLASS(KhasekhemwyProject, (WonderQuest), (), (), ())
 };

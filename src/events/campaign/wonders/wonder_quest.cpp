@@ -159,18 +159,19 @@ void WonderQuest::CreatePyramidTask()
 void WonderQuest::CompleteCurrentWonderBase(CellContext& cell, float level)
 {
     OnWonderBuilt();
-    // First in the queue, so that what it has to show follows the unveiling.
-    UI().ExecuteInQueue([this] { CompleteCurrentWonder(); });
+    // First in the queue, so that what it has to show follows the unveiling. Until it plays, the end of another work
+    // may have silenced the queue.
+    UI().ExecuteInQueue([this, isSilent = Global::Switches().SilentBuildingMode] { CompleteCurrentWonder(isSilent); });
     CellSource::Resolve(cell, CompleteWonderEffect(CurrentWonder(), level, Shared(this)));
 }
 
-void WonderQuest::CompleteCurrentWonder()
+void WonderQuest::CompleteCurrentWonder(bool isSilent)
 {
     const auto wonder = CurrentWonder();
     if (wonder->CanCustomize)
         JudgeDesign(*wonder);
     _notificationCellId = _targetCellId;
-    if (!wonder->Incompleted && !Global::Switches().SilentBuildingMode)
+    if (!wonder->Incompleted && !isSilent)
         UI().AddNotification(WonderCompletedNotice(*wonder, "MoveToCell"));
     CountCurrentWonder();
     RunFinalEvent(*wonder);

@@ -70,7 +70,7 @@ protected:
     virtual std::string RewardPostscript() const { return {}; }
     /// The moment that a wonder stands; CompleteCurrentWonder follows in the queue.
     virtual void OnWonderBuilt() {}
-    virtual void CompleteCurrentWonder();
+    virtual void CompleteCurrentWonder(bool isSilent);
     /// Marks the next site, and carries on from the wonder before.
     virtual void CreatePyramidTask();
 

@@ -152,6 +152,24 @@ TEST(WonderQuest, TheMastabasOfGizaWantOneThatStands)
     }
 }
 
+TEST(WonderQuest, AHouseOfTheSameTurnIsToldThoughTheOrderOfTombsIsBrokenOff)
+{
+    WonderGame game;
+    game.Events().GetEvent("ForthDynasty")->Duration = 20;
+    const auto tombs = game.Commission("ForthDynastyPyramids"), houses = game.Commission("SnofruPlaces");
+    game.BeginTomb("ED03");
+    game.Work("ED03")->Complexity = 10;
+    game.EndTurn();
+    ASSERT_TRUE(game.Order("ED04", houses->CurrentWonder()->AbilityId));
+    tombs->Duration = 1;
+    game.Finish("ED04");
+    game.AnswerAll();
+    const auto notices = game.TakeNotices();
+    for (const auto& [key, wonder] : {std::pair("wonder_completed_notification", "wonder_title_Sneferu_House_1"),
+                                      {"wonder_aborted_notification", "wonder_title_Tomb_Sneferu_1"}})
+        EXPECT_EQ(std::ranges::count(notices, LM(key, LM(wonder))), 1) << key;
+}
+
 TEST(TheCapital, IsFoundedWhenWallAndTempleStandWhateverElseIsBuilt)
 {
     WonderGame game;
