@@ -358,6 +358,8 @@ void VarnuUnionTrialFailed::End()
 {
     if (SocietyContext* capital = SocietyContext::Of(GC().GetCell(Consts::Cells::Capital)))
         capital->SetCultId(Consts::Cults::Horus);
+    // Its region yields nothing for as long as this event is there.
+    UI().ExecuteInQueue([] { GameContext::Current().GetCell(Consts::Cells::Capital).UpdateProductivity(); });
     UI().DeleteEffect();
     UI().AddNotification({.Icon = "icon_djed",
                           .Background = "menu_green",

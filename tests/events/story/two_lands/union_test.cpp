@@ -95,8 +95,15 @@ TEST(Ultimatum, UnansweredItGivesNarmerTheLowerLandUntilTheCapitalStands)
     const auto isCut = [&](const char* id) { return game.Resource(id).GetSourceById(failed->ModelID()) != nullptr; };
     EXPECT_TRUE(isCut("food") && isCut("production") && isCut("luxury"));
     EXPECT_FALSE(isCut("culture"));
+    Global::GlobalsEvent().InefficiencyModifier = 1;
+    game.Holder("ED03").UpdateCellResources(game.Cell("ED03"));
+    ASSERT_TRUE(game.PlaceWorker(game.Cell("ED03")));
     failed->MenesProjectEnded = true;
-    game.Wait(1);
+    game.Settle();
+    game.CloseAll();
+    const float income = game.Resource("food").Production();
+    game.SaveAndLoad();
+    EXPECT_EQ(game.Resource("food").Production(), income) << "the capital's region yields again at once";
     EXPECT_FALSE(isCut("food") || isCut("production") || isCut("luxury"));
     EXPECT_EQ(game.Holder("ED03").CultId(), "horus");
 }
