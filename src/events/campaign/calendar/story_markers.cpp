@@ -16,6 +16,8 @@ public:
             return;
         Duration = 1;
         _title = LM(region->Title);
+        if (!cell->IsExplored()) // to the others the new task leads
+            UI().MoveCameraTo(*cell);
         FadeInTask(std::make_shared<BloomingRegionTaskTemplate>(), *cell, EventSoundType::TaskPositive);
         Announce({.Icon = "icon_fig",
                   .Background = "menu_green",

@@ -164,9 +164,16 @@ TEST(BloomingRegion, SwellsItsPeopleForGood)
     game.AnswerAll();
     CellContext& region = game.Cell("ED08");
     const float before = region.PopulationModifier();
+    game.Game().UIState().SetButtonLocked("map", false);
+    std::string seen;
+    MapDragController::Instance().MoveToCell = [&](std::string cellId, float) -> Routine {
+        seen += cellId;
+        co_return;
+    };
     game.Game().RunEvent("BloomingRegion", &region);
     game.Settle();
     game.CloseDialog();
+    EXPECT_EQ(seen, "ED08") << "an unexplored region too";
     EXPECT_NE(game.Open("BloomingRegion").find(LM("ed08_title")), std::string::npos);
     game.Turns(2);
     EXPECT_FLOAT_EQ(region.PopulationModifier(), before * 1.3f);
