@@ -148,6 +148,12 @@ private:
         const float drawn = Random::Instance().Rules.Range(30.f, 40.f);
         _currentAuthority = ByStartLand(drawn - 10, drawn - 20, 30.f, drawn);
         _droughtDebuff = GC().GetEvent<RoyalCrisisDrought>()->DroughtDebuff;
+        _evilEventChance = 20;
+        _sacrificeBonus = _reformBonus = 6;
+        _horusBonus = 5;
+        _sacrificeCost = 10;
+        _reformCost = _horusCost = _sethCost = _ptahCost = 5;
+        _wasUsedOnlySacrifice = true;
         UI().AddEffect(Icon());
         PlaySoundInQueue(EventSoundType::Negative, true);
         UI().ShowDialog({.Header = "trial_royal_crisis_begin_title",
@@ -245,12 +251,12 @@ private:
              LM("trial_royal_crisis_failed_text", FailCost, MathUtility::ToShortText(FailDebuff)));
     }
 
-    float _currentAuthority = 0; // the power of the throne, not maat
-    int _evilEventChance = 20, _droughtDebuff = 0;
-    float _sacrificeBonus = 6, _reformBonus = 6, _horusBonus = 5;
-    int _sacrificeCost = 10, _reformCost = 5;
-    int _horusCost = 5, _sethCost = 5, _ptahCost = 5;
-    bool _wasUsedOnlySacrifice = true;
+    float _currentAuthority = 0;                  // the power of the throne, not maat
+    int _evilEventChance = 0, _droughtDebuff = 0; // percent
+    float _sacrificeBonus = 0, _reformBonus = 0, _horusBonus = 0;
+    int _sacrificeCost = 0, _reformCost = 0;
+    int _horusCost = 0, _sethCost = 0, _ptahCost = 0;
+    bool _wasUsedOnlySacrifice = false;
 
     BOOST_DESCRIBE_CLASS(RoyalCrisisTrial, (Trial), (Begin2, Reform, Sacrifice, Horus, Seth, Ptah), (),
                          (_currentAuthority, _evilEventChance, _droughtDebuff, _sacrificeBonus, _reformBonus,

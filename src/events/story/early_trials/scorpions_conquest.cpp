@@ -108,6 +108,8 @@ private:
     {
         _supplyBonus = _armyBonus = ByStartLand(10, 8, 6, 10);
         _prayBonus = ByStartLand(5, 4, 3, 5);
+        _conqueredRegionCount = _conquerTotalChances = 0;
+        _isWin = _isWinTotal = false;
         UpdateConquerChances();
         UI().AddEffect(Icon());
         PlaySoundInQueue(EventSoundType::Popup, true);

@@ -81,6 +81,23 @@ TEST(RoyalCrisisTrial, PtahCheapensBothDeedsAndFailureHalvesTheStores)
     EXPECT_EQ(game.Stock("authority"), 100);
 }
 
+TEST(EarlyTrials, BeginAnewWithoutATraceOfTheLastRun)
+{
+    const std::pair<const char*, std::vector<const char*>> trials[] = {
+        {"RoyalCrisisTrial", {"Reform", "Sacrifice", "Horus"}}, {"VarnuConquerTrial", {"Supply", "Army", "Pray"}}};
+    for (const auto& [id, deeds] : trials) {
+        StoryGame game({.Choices = {"start_land_hell"}});
+        const auto trial = game.Run(id);
+        const Json first = ToJson(trial);
+        game.OpenWith(id, 5);
+        for (const char* deed : deeds)
+            game.Answer(deed);
+        game.Dismiss();
+        trial->Begin();
+        EXPECT_EQ(ToJson(trial), first);
+    }
+}
+
 TEST(SkipTrial, AnOpenQuestKeepsTheCrisisAway)
 {
     StoryGame game;
