@@ -229,18 +229,17 @@ public:
         GC().RunEvent("TutorialUnblockVarnuMap");
         TutorialStep::Begin2();
     }
-    void Update() override
+    bool IsEnded() override { return Global::GlobalsEvent().TutorialVarnuMapCompleted; }
+
+private:
+    void ShowHints() override { UI().SetTooltipLocked("map", true); }
+    void FollowPlayer() override
     {
         const std::string words =
             LM(GC().IsCurrentContextCityMap() ? "tutorial_varnu_map_tooltip" : "tutorial_city_map_tooltip");
         if (GC().UIState().State().MapButtonTooltip != words)
             UI().SetTooltip("map", words);
-        TutorialStep::Update();
     }
-    bool IsEnded() override { return Global::GlobalsEvent().TutorialVarnuMapCompleted; }
-
-private:
-    void ShowHints() override { UI().SetTooltipLocked("map", true); }
     std::string Demand() override { return LM("tutorial_switch_map_end_turn"); }
     void HideHints() override { Unpin("map"); }
 

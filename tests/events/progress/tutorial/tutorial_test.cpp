@@ -210,7 +210,10 @@ TEST(Tutorial, OpensTheWholeLandInEveryGameOnceTheValleyIsKnown)
         EXPECT_TRUE(Global::GlobalsEvent().is_hierakonpolis_united);
         for (const char* hint : {"tutorial_varnu_map_tooltip", "tutorial_city_map_tooltip"}) {
             EXPECT_EQ(buttons.TurnButtonLocked, isTaught);
-            EXPECT_EQ(buttons.MapButtonTooltip, LM(hint));
+            EXPECT_EQ(buttons.MapButtonTooltip == LM(hint), isTaught);
+            game.Game().UIState().SetTooltip("map", "everyday words");
+            game.Settle();
+            EXPECT_EQ(buttons.MapButtonTooltip == "everyday words", !isTaught) << "the bar and the lesson take turns";
             GameController::Instance().SwitchMap();
             game.Settle();
         }
