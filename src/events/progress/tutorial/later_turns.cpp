@@ -35,7 +35,7 @@ public:
         if (!FindTargetCell())
             return false;
         const auto hyenas = TargetCell()->GetTask(HyenasTaskTemplate::TaskName);
-        return (hyenas && hyenas->Endless) || TargetHas(Hunt().TaskName) || TargetHas(WorshipAnimalTemplate::TaskName)
+        return !hyenas || hyenas->Endless || TargetHas(Hunt().TaskName) || TargetHas(WorshipAnimalTemplate::TaskName)
                || !IsTaught();
     }
 

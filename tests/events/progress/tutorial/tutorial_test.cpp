@@ -170,6 +170,18 @@ TEST(Tutorial, AsksNothingThatThePlayerCannotPayFor)
     EXPECT_TRUE(game.Asks("tutorial_7_learn_tech_end_turn"));
 }
 
+TEST(Tutorial, IsDoneWithHyenasThatHaveLeft)
+{
+    Pupil game;
+    game.PlayTo(6);
+    ASSERT_TRUE(game.Asks("ui_bottom_end_turn_attack_hyenas"));
+    CellContext& cell = game.Next().HasTask("task_hyenas_name") ? game.Next() : game.Home();
+    cell.RemoveTask(*cell.FindTask("task_hyenas_name"));
+    game.Settle();
+    EXPECT_TRUE(game.CanEndTurn());
+    EXPECT_TRUE(game.Game().WasEventEnded("Tutorial6Animals")) << "it would come back with the next hyenas";
+}
+
 TEST(Tutorial, TakesAnyGodAndIsNotEndedByEscape)
 {
     GameDriver game;
