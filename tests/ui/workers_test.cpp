@@ -6,6 +6,7 @@
 #include "tasks/framework/effect_queue.h"
 #include "shell/common/map_pointer.h"
 #include "view/workers/cell_figures.h"
+#include "view/workers/population_view_controller.h"
 
 #include <QQmlApplicationEngine>
 #include <QSignalSpy>
@@ -99,6 +100,12 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     Run(0.3);
     EXPECT_EQ(Text("idleWorkers/count"), "4");
 
+    const auto reasonToStay = [] { return PopulationViewController().GetKillWorkerTooltip(); };
+    const auto names = [&](std::string_view key) { return reasonToStay().find(LM(key)) != std::string::npos; };
+    Game().UIState().SetButtonLocked("del_worker", true);
+    EXPECT_TRUE(names("ui_can_not_be_done") && !names("ui_cant_kill_worker_description"));
+    Game().UIState().SetButtonLocked("del_worker", false);
+
     // The idle go first; then one who works fades away. The last one stays.
     ASSERT_TRUE(one.AddWorker() && other.AddWorker());
     for (const int left : {3, 2, 1}) {
@@ -111,6 +118,7 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     Answer();
     EXPECT_FALSE(Item(Worker(one)));
     Click("killWorker");
+    EXPECT_TRUE(names("ui_cant_kill_worker_description"));
     EXPECT_EQ(Game().Population(), 1);
     EXPECT_GT(food.Count(), 10);
 }

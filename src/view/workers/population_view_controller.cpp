@@ -124,8 +124,10 @@ std::string PopulationViewController::GetAddWorkerTooltip() const
 
 std::string PopulationViewController::GetKillWorkerTooltip() const
 {
-    return LM("ui_kill_worker_tooltip", 1, CanKillWorker() ? "" : LM("ui_cant_kill_worker_description"),
-              Global::FoodPopulationConsumption, MathUtility::ToShortText(Global::LuxuryPopulationConsumprion),
+    const bool isLast = GameContext::Current().Population() <= 1;
+    const char* obstacle = isLast ? "ui_cant_kill_worker_description" : "ui_can_not_be_done";
+    return LM("ui_kill_worker_tooltip", 1, CanKillWorker() ? "" : LM(obstacle), Global::FoodPopulationConsumption,
+              MathUtility::ToShortText(Global::LuxuryPopulationConsumprion),
               MathUtility::ToShortText(GameContext::Current().WorkerFoodFromKill()));
 }
 
