@@ -24,12 +24,6 @@ bool IsInGame()
     return MainController::CurrentScene() == "Game Scene";
 }
 
-void TellThatRestartIsRequired()
-{
-    if (IsInGame())
-        GameEventController::Instance().AddEventToQueueSingle("RestartRequired");
-}
-
 int Percent(float volume)
 {
     return int(std::lrint(volume * 100));
@@ -94,12 +88,11 @@ void SettingsController::CameraMouseSensitiveChanged(float value)
 void SettingsController::OnOptimizationChanged(bool on)
 {
     Options().SetUseGrapicOptimization(on);
-    TellThatRestartIsRequired();
 }
 void SettingsController::OnTutorialEnabledChanged(bool on)
 {
-    if (on != TutorialEnabled())
-        TellThatRestartIsRequired();
+    if (on != TutorialEnabled() && IsInGame())
+        GameEventController::Instance().AddEventToQueueSingle("RestartRequired");
     Options().SetTutorialPassed(!on);
 }
 

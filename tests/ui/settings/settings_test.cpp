@@ -2,6 +2,8 @@
 
 #include "core/game_context.h"
 #include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
+#include "events/engine/interface/event_dialog.h"
 #include "shell/common/map_pointer.h"
 #include "view/map/camera/camera_scripts.h"
 
@@ -43,6 +45,30 @@ TEST_F(Settings, BothPagesAndTheCreditsPictures)
     QTest::mouseClick(_window, Qt::RightButton);
     Run(0.2);
     EXPECT_TRUE(Item("newGame"));
+}
+
+TEST_F(Settings, OnlyWhatARunningGameDoesNotFollowAsksForANewOne)
+{
+    BeginGame();
+    const auto change = [&](const QString& page, const QString& option) {
+        Click("menu");
+        ASSERT_TRUE(RunTo("gameMenu/settings"));
+        Click("gameMenu/settings");
+        Run(0.2);
+        if (!page.isEmpty())
+            Click(page);
+        Run(0.2);
+        Click(option);
+        Click("settingsScreen/redCross");
+        Run(0.2);
+        Click("gameMenu/continue");
+        Run(0.5);
+    };
+    change("switchMode", "lighterGraphics");
+    EXPECT_FALSE(EventDialogController::Instance().Shown());
+    change("", "tutorial");
+    ASSERT_TRUE(EventDialogController::Instance().Shown());
+    EXPECT_EQ(EventDialogController::Instance().Shown()->Header(), LM("settings_restart_1"));
 }
 
 TEST_F(Settings, TheJoystickMovesTheMapAndSpaceEndsTheTurnPictures)

@@ -40,9 +40,16 @@ class RestartRequired : public GameEvent {
 public:
     void Begin() override
     {
+        _isRead = false;
         UI().ShowDialog(
             {.Header = "settings_restart_1", .Message = "settings_restart_2", .Fresco = "nile", .Layout = "no_fresc"});
+        UI().ExecuteInQueue([this] { _isRead = true; });
     }
+    /// Until then a further change needs no notice of its own.
+    bool IsEnded() override { return _isRead; }
+
+private:
+    bool _isRead = true; // not saved: what waits to be shown is not saved either
 
     BOOST_DESCRIBE_CLASS(RestartRequired, (GameEvent), (), (), ())
 };
