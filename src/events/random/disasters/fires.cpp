@@ -74,7 +74,9 @@ class RandomFirePropagated : public Disaster {
 public:
     void Begin() override
     {
-        if (!CurrentCell() || Burns(*CurrentCell())) // two fires may have chosen it in one turn
+        // The season may have ended since the fire leapt, and two may have chosen the cell in one turn.
+        if (!GameEventController::Instance().IsEventActive("RandomFireFighter") || !CurrentCell()
+            || Burns(*CurrentCell()))
             return;
         FadeInTask(std::make_shared<Fire>(), *CurrentCell(), EventSoundType::TaskNegative);
         UI().AddNotification(

@@ -1,3 +1,4 @@
+#include "core/base/game_session.h"
 #include "events/engine/globals.h"
 #include "events/random/disasters/epidemic.h"
 #include "events/random/disasters/fires.h"
@@ -106,6 +107,24 @@ TEST(Fires, EachKeepTheirOwnRunOverALoadAndEndWithTheSeason)
     EXPECT_EQ(game.Count(Fire), 0);
     EXPECT_EQ(game.Runs("RandomFireExecute"), 0);
     EXPECT_EQ(std::ranges::count(game.TakeNotices(), LM("task_fire_fight_completed")), 1);
+}
+
+TEST(Fires, ThatLeapInTheLastTurnDoNotOutliveTheSeason)
+{
+    for (const int frames : {0, 1, 2}) { // the turn may end at any point of the scheduler's pass
+        Village game;
+        for (const char* id : {"MH03", "MH05"})
+            game.Build(game.Cell(id), "houses");
+        game.Run("RandomFire");
+        game.AnswerAll();
+        const auto target = game.Cell("MH03").HasTask(Fire) ? "MH05" : "MH03";
+        for (int frame = 0; frame < frames; ++frame)
+            GameSession::RunFrame(0.02);
+        game.Events().GetEvent("RandomFireFighter")->Duration = 1;
+        game.Game().RunEvent("RandomFirePropagated", &game.Cell(target));
+        game.Burn();
+        EXPECT_EQ(game.Count(Fire), 0) << frames;
+    }
 }
 
 TEST(Hazards, TwoOnOneBuildingLeaveItAsItWas)
