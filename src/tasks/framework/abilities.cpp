@@ -86,21 +86,10 @@ bool ActivatedAbility::CanPress() const
 
 bool ActivatedAbility::Press()
 {
-    const auto self = shared_from_this(); // its task may be the one that is cancelled
+    const auto self = shared_from_this(); // its task may leave by what it does
     const auto task = Task();
     if (!CanPress())
         return false;
-    if (!LeavesActiveTaskRunning())
-        Cell()->CancelTask(Cell()->ActiveEffectTask(), false, true);
     Activate();
     return true;
-}
-
-bool ActivatedAbility::LeavesActiveTaskRunning() const
-{
-    return Task()->IsStrategicResource || Task()->IsWonder
-           || IsOneOf(_p.Name,
-                      {"ability_explore_society_name", "ability_wonder_modify", "ability_wonder_customize",
-                       "ability_wonder_go_all_out", "ability_society_region_info_name",
-                       "ability_domesticate_animal_name", "ability_feed_animal_name", "ability_explore_resource_name"});
 }

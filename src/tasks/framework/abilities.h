@@ -127,13 +127,11 @@ public:
 
     /// Its own conditions hold, and nothing locks orders on the cell.
     bool CanPress() const;
-    /// The player's press: ends the task that is going on, unless the ability leaves it running, and
-    /// activates the ability. False when that is not possible now.
+    /// The player's press. False when that is not possible now. What is going on on the cell ends only when the
+    /// ability puts other work there.
     bool Press();
 
 private:
-    bool LeavesActiveTaskRunning() const;
-
     ActivatedAbilityParameters _p;
 };
 

@@ -169,27 +169,32 @@ TEST_F(CellTaskTest, AFailingAbilityStopsNeitherItsTaskNorTheTurn)
     EXPECT_EQ(game.Game().Turn(), turn + 1);
 }
 
-TEST_F(CellTaskTest, APressEndsWhatIsGoingOnUnlessTheButtonLeavesIt)
+TEST_F(CellTaskTest, APressEndsOnlyTheWorkWhosePlaceItTakes)
 {
-    const auto press = [&](const char* button) {
-        Put(TaskTemplate().Name("task_menu").ActivatedAbility({.Name = button}).Create());
-        const auto work = TaskTemplate()
-                              .Name("task_work")
-                              .AssignRule({})
-                              .Capacity(1)
-                              .WithParameters({.CancelableWhenEmpty = true, .TaskIconId = "icon_axe"})
-                              .Complexity(9)
-                              .Create();
-        EXPECT_TRUE(cell.TryAssignTask(work));
-        cell.SetWorkersCount(1);
-        EXPECT_TRUE(game.Press(cell, "task_menu", button));
-        const bool goesOn = cell.HasTask("task_work");
-        for (const char* name : {"task_menu", "task_work"})
-            cell.CancelTask(cell.FindTask(name), false, true);
-        return goesOn;
+    const auto work = [](std::string_view name) {
+        return TaskTemplate()
+            .Name(name)
+            .AssignRule()
+            .WithParameters({.CancelableWhenEmpty = true, .TaskIconId = "icon_axe"})
+            .Complexity(9)
+            .Create();
     };
-    EXPECT_FALSE(press("ability_attack_animal_name"));
-    EXPECT_TRUE(press("ability_feed_animal_name"));
+    const ActionOnResolveEffect dig([&](CellContext& place) { place.TryAssignTask(work("task_dig")); });
+    Put(TaskTemplate()
+            .Name("task_menu")
+            .ActivatedAbility({.Name = "ability_look"})
+            .ActivatedAbility({.Name = "ability_dig", .Effect = dig})
+            .Create());
+    ASSERT_TRUE(cell.TryAssignTask(work("task_fell")));
+    cell.SetWorkersCount(1);
+    ASSERT_TRUE(game.Press(cell, "task_menu", "ability_look"));
+    EXPECT_TRUE(cell.HasTask("task_fell"));
+
+    ASSERT_TRUE(game.Press(cell, "task_menu", "ability_dig"));
+    EXPECT_FALSE(cell.HasTask("task_fell"));
+    cell.GetTask("task_dig")->Progress = 5;
+    ASSERT_TRUE(game.Press(cell, "task_menu", "ability_dig"));
+    EXPECT_EQ(cell.GetTask("task_dig")->Progress, 5) << "what is ordered again goes on";
 }
 
 TEST_F(CellTaskTest, TargetsAreTestedAnewAtEachWalk)

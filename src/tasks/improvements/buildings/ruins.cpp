@@ -50,6 +50,10 @@ TaskTemplate ImprovementRuinedTaskTemplate::CreateTemplate()
 
 void FixRuinedImprovementEffect::ResolveEffect()
 {
+    const auto running = Cell().FindTask(FixRuinedImprovementTaskTemplate::TaskName);
+    const auto repair = running ? running->Task().Kind.As<FixRuinedImprovementTaskTemplate>() : nullptr;
+    if (repair && !repair->Mends(Definition()))
+        Cell().CancelTask(running, false, true);
     TaskTemplate::CreateTaskFrom(std::make_shared<FixRuinedImprovementTaskTemplate>(Definition(), _duration), Cell());
 }
 

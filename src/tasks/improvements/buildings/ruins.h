@@ -44,6 +44,7 @@ public:
     FixRuinedImprovementTaskTemplate(const Improvement& improvement, int duration);
 
     TaskTemplate CreateTemplate() override;
+    bool Mends(const Improvement& improvement) const { return _improvement == improvement.Id; }
 
 private:
     int _duration = ImprovementRuinedTaskTemplate::RepairDuration;

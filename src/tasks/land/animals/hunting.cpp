@@ -43,6 +43,7 @@ TaskTemplate BusyWithAnimal(const std::string& taskName, const std::string& anim
 
 void AnimalAttackEffect::ResolveEffect()
 {
+    Cell().CancelTask(Cell().FindTask(_hunt.TaskName), false, true); // every hunt has this name
     TaskTemplate::CreateTaskFrom(std::make_shared<AnimalAttackTaskTemplate>(_hunt), Cell());
 }
 

@@ -30,6 +30,7 @@ void WorshipTaskEffect::ResolveEffect()
 {
     const auto kind = std::make_shared<WorshipAnimalTemplate>(_worshipTaskName, _taskName, _animalNameKey,
                                                               _notificationIconId, _badAnimal);
+    Cell().CancelTask(Cell().FindTask(_worshipTaskName), false, true); // it may be for another animal
     TaskTemplate::CreateTaskFrom(kind, Cell(), [](CellTask& task) {
         task.SourceTypeId = "sacred_animals";
         task.Prices[AnimalsTaskTemplateHelper::WorshipBonusResourceType] = WorshipAnimalTemplate::WorshipBonusPerTurn;

@@ -264,6 +264,24 @@ TEST(Ruins, HouseNobodyUntilTheyAreRepairedOrTornDown)
     EXPECT_FLOAT_EQ(game.OwnYield(), 1);
 }
 
+TEST(Ruins, AreRepairedOnWhenItIsOrderedAgainAndOneAfterTheOther)
+{
+    Plot game;
+    for (const char* building : {"pasture", "field_grain"}) {
+        game.Put(building);
+        game.Ruin(building); // who works here begins with the first at once
+    }
+    const auto repair = [&] { return game.Land().GetTask(FixRuinedImprovementTaskTemplate::TaskName); };
+    game.Turns(1);
+    ASSERT_TRUE(game.Press(game.Land(), "pasture_ruined", "ability_fix_name"));
+    EXPECT_EQ(repair()->Progress, 1);
+    ASSERT_TRUE(game.Press(game.Land(), "field_grain_ruined", "ability_fix_name"));
+    EXPECT_EQ(repair()->Progress, 0);
+    game.Turns(2);
+    EXPECT_TRUE(game.Land().HasTask("pasture_ruined"));
+    EXPECT_FALSE(game.Land().HasTask("field_grain_ruined"));
+}
+
 TEST(ImprovementCosts, ComeBackWholeWhenTheLastHazardIsOver)
 {
     Plot game;
