@@ -92,6 +92,8 @@ bool StrategicImprovementContext::UpgradeLevel()
         GameContext::Current().RunEvent("CompleteStrategicImprovement", &_cell);
         return true;
     }
+    if (UpgradeActivated() && _cell.HasTask(StrategicImprovementUpgradeTaskTemplate::TaskName))
+        return true; // it goes on
     _cell.CancelTask(_cell.ActiveTask(), false, true);
     const auto kind = std::make_shared<StrategicImprovementUpgradeTaskTemplate>(_cell, *this);
     if (!TaskTemplate::CreateTaskFrom(kind, _cell, [this](CellTask& task) { DescribeUpgrade(task); }))

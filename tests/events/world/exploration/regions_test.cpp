@@ -37,7 +37,9 @@ TEST(StrategicImprovement, IsOrderedGivenUpAndBuilt)
     cell.AddWorker();
     ASSERT_TRUE(work.UpgradeLevel());
     EXPECT_FLOAT_EQ(cell.ActiveTask()->Sources().Find("production")->Consumption(), 1.5f * work.Decentralization());
-    game.Turns(5);
+    game.Turns(2);
+    ASSERT_TRUE(work.UpgradeLevel()) << "ordered again, it goes on";
+    game.Turns(3);
     const int limit = game.Game().PopulationLimit();
     game.Turns(1);
 
