@@ -122,11 +122,12 @@ void RandomEpidemic::Step()
 {
     --Duration;
     _spreadsThisTurn = 0;
-    CellContext* region = GC().FindCell(_selectedCellId);
-    if (!VarnuEpidemic || !region || !region->HasSociety())
-        return;
-    region->SetPopulation(MathUtility::RoundHalfToEven(region->Population() * (1 - PopulationDebuff / 100.0f)));
-    region->SocietyContext()->RecalculatePopulationPerCell(region->ID());
+    for (CellContext* region : GC().Varnu->CellsWhere(IsSick)) {
+        if (!region->HasSociety())
+            continue;
+        region->SetPopulation(MathUtility::RoundHalfToEven(region->Population() * (1 - PopulationDebuff / 100.0f)));
+        region->SocietyContext()->RecalculatePopulationPerCell(region->ID());
+    }
 }
 
 bool RandomEpidemic::IsEnded()

@@ -7,7 +7,7 @@ namespace Events {
 /// A sickness breaks out on one of the two maps. The event holds what all its sick cells share, and ends them all.
 class RandomEpidemic : public Disaster {
 public:
-    /// The percent of its people that the first region of an epidemic on the land map loses each turn.
+    /// The percent of its people that a sick region of the land map loses each turn.
     static constexpr int PopulationDebuff = 5;
     static constexpr int MaxSpreadsPerTurn = 3;
 

@@ -209,19 +209,32 @@ TEST(Epidemics, OfTheLandMapThinOutTheirRegion)
 {
     Village game;
     Global::GlobalsEvent().is_hierakonpolis_united = true;
-    CellContext& region = game.Cell("ED04");
-    region.SetIsExplored(true);
-    SocietyController::Instance().CreateSocietyAtVarnuMap("ED04")->SetControlType(SocietyControlType::Controlled);
-    region.SetWorkersCount(1);
+    for (const char* id : {"ED04", "ED05", "ED06"}) {
+        game.Cell(id).SetIsExplored(true);
+        SocietyController::Instance().CreateSocietyAtVarnuMap(id)->SetControlType(SocietyControlType::Controlled);
+        game.Cell(id).SetPopulation(100);
+    }
+    game.Cell("ED04").SetWorkersCount(1);
     game.Run("RandomEpidemic"); // the city has no buildings, so it waits until the land map is drawn
-    for (int asked = 0; asked < 100 && !region.HasTask(Disease); ++asked)
+    for (int asked = 0; asked < 100 && !game.Cell("ED04").HasTask(Disease); ++asked)
         game.Settle();
     game.AnswerAll();
-    region.SetPopulation(100);
-    for (const int left : {95, 90, 86}) {
-        game.Events().GetEvent("RandomEpidemic")->Step();
-        EXPECT_EQ(region.Population(), left);
-    }
+    game.Game().RunEvent("RandomEpidemicSpreaded", &game.Cell("ED05"));
+    game.Settle();
+
+    const auto people = [&] {
+        return std::array{game.Cell("ED04").Population(), game.Cell("ED05").Population(),
+                          game.Cell("ED06").Population()};
+    };
+    const auto epidemic = [&] { return game.Events().GetEvent("RandomEpidemic"); };
+    epidemic()->Step();
+    EXPECT_EQ(people(), (std::array{95, 95, 100}));
+    game.SaveAndLoad();
+    epidemic()->Step();
+    EXPECT_EQ(people(), (std::array{90, 90, 100}));
+    game.Use(game.Cell("ED04"), RemoveTaskEffect(Disease));
+    epidemic()->Step();
+    EXPECT_EQ(people(), (std::array{90, 86, 100})) << "who is healed loses nobody any more";
 }
 
 TEST(CursedPlace, CutsTheYieldsAndBringsOnlyEvilThatFits)
