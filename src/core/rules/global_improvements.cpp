@@ -2,6 +2,8 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/math_utility.h"
 #include "events/engine/globals.h"
+#include "tasks/framework/task_yield.h"
+#include "tasks/improvements/buildings/improvement_kind.h"
 #include "world/resource_texts.h"
 
 namespace {
@@ -138,8 +140,7 @@ void Global::AddPopulationLimitModifierFromTeches(float modifier, const std::vec
             continue;
         const auto own = static_cast<float>(improvement->PopulationLimitModifier);
         for (const auto& cell : game.City->GetAllCells())
-            // A ruin gets its share with the repair.
-            if (cell->HasTask(id) && !cell->HasSociety() && !cell->HasTask(id + "_ruined")) {
+            if (Improvements::GivesHousing(id, *cell)) { // a ruin gets its share with the repair
                 cell->NotifySubscribers();
                 limit += MathUtility::Floor(after + own) - MathUtility::Floor(before + own);
             }

@@ -1,4 +1,5 @@
 #include "events/engine/event.h"
+#include "tasks/improvements/buildings/improvement_kind.h"
 
 namespace Events {
 
@@ -10,7 +11,7 @@ public:
         const int limit = GC().GetTotalPopulationLimit(*FindIn(GC().Improvements, Consts::Builds::House));
         int room = 0;
         for (const auto& cell : GC().City->GetAllCells())
-            if (cell->FlatPlaceModifier() != 0 && cell->HasTask(Consts::Builds::House))
+            if (cell->FlatPlaceModifier() != 0 && Improvements::GivesHousing(Consts::Builds::House, *cell))
                 room += MathUtility::Floor(cell->FlatPlaceModifier() * 0.01f * limit);
         if (const int gain = room - std::exchange(_oldValue, room); gain != 0)
             GC().SetPopulationLimit(GC().PopulationLimit() + gain);

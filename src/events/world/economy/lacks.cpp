@@ -185,7 +185,7 @@ public:
 private:
     void RunBegin() override
     {
-        _onlyNotification = !CityCellWith("houses");
+        _onlyNotification = !FindOwnCell([](const CellContext& cell) { return cell.HasTask("houses"); });
         if (_onlyNotification)
             return Notify();
         Shortage::RunBegin();

@@ -56,6 +56,11 @@ void RemoveHousing(const Improvement& improvement, const CellContext& cell)
     ChangeHousing(improvement, cell, -1);
 }
 
+bool GivesHousing(std::string_view id, const CellContext& cell)
+{
+    return cell.HasTask(id) && !cell.HasSociety() && !cell.HasTask(RuinName(id));
+}
+
 std::string NameText(std::string_view id)
 {
     return LM(Improvement::ToAbilityName(id));

@@ -44,11 +44,13 @@ const AbilityAssets& Picture(std::string_view id);
 /// Gives the realm the room for people that the building offers, or takes it away. A neighbour's offers none.
 void AddHousing(const Improvement& improvement, const CellContext& cell);
 void RemoveHousing(const Improvement& improvement, const CellContext& cell);
+/// The building stands there, is the realm's own, and lies not in ruins.
+bool GivesHousing(std::string_view id, const CellContext& cell);
 
 // Texts for the player
 std::string NameText(std::string_view id);
 /// What a turn of work costs, times the factor.
-std::string CostLine(const Improvement& improvement, float factor);
+std::string CostLine(const std::vector<ResourceAmount>& costs, float factor = 1);
 /// Both are empty where there is nothing to say.
 std::string HousesText(const Improvement& improvement);
 std::string MummyText(const Improvement& improvement);

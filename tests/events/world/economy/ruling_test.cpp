@@ -63,7 +63,9 @@ TEST(FlatPlace, AddsItsShareOfTheHousesOnce)
     game.Settle();
     game.SaveAndLoad();
     EXPECT_EQ(game.Game().PopulationLimit(), limit + houses * 3 / 2);
-    game.Cell("MH01").SetFlatPlaceModifier(0);
+    const auto ruin = MakeRecord<CellTask>();
+    ruin->Name = "houses_ruined";
+    game.Cell("MH01").AddTask(ruin);
     game.Settle();
-    EXPECT_EQ(game.Game().PopulationLimit(), limit);
+    EXPECT_EQ(game.Game().PopulationLimit(), limit) << "nobody lives in ruins";
 }

@@ -98,10 +98,15 @@ TEST(Shortage, WithoutProductionHousesBurnAndBuildingSitesComplain)
     game.SetBalance("production", 0, -30);
     EXPECT_FALSE(game.IconOf("LackOfProduction") || game.NoticeOf("LackOfProduction"));
     Mark(game.Cell("MH01"), "task_improvement_progress_name");
+    game.Populate("MH05");
+    Mark(game.Cell("MH05"), "houses");
+    game.SetBalance("production", 0, 1);
+    game.SetBalance("production", 0, -30);
+    game.Cell("MH03").SetIsExplored(true);
     Mark(game.Cell("MH03"), "houses");
     game.EndTurn();
     EXPECT_TRUE(game.NoticeOf("LackOfProduction"));
-    EXPECT_EQ(fire, 0) << "it began before there were houses";
+    EXPECT_EQ(fire, 0) << "it began before there were houses, but for those of a neighbour";
 
     game.SetBalance("production", 0, 1);
     game.SetBalance("production", 0, -30);
