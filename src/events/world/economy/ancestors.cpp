@@ -29,11 +29,13 @@ void AncestorsOblivion::Begin()
 
 void AncestorsOblivion::ModifyBuildingsRent()
 {
-    if (_totalRentBuff > 0)
+    if (_totalRentBuff > 0) {
         GC().ChangeBuildingsConsumptions(false, 1 - _totalRentBuff / 100);
+        Global::RemoveModifier(Global::WonderRentDiscount, _totalRentBuff);
+    }
     _totalRentBuff += BuildingRentModifier;
     GC().ChangeBuildingsConsumptions(true, 1 - _totalRentBuff / 100);
-    Global::AddWonderRentDiscount(BuildingRentModifier);
+    Global::AddWonderRentDiscount(_totalRentBuff);
 }
 
 void AncestorsOblivion::ShowDialog()

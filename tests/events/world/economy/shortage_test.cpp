@@ -164,11 +164,11 @@ TEST(Ancestors, ThreeTimesTheirOblivionCoversALossAndLowersUpkeep)
         game.CloseDialog();
         EXPECT_FLOAT_EQ(game.Resource("authority").Production(), 2);
         EXPECT_FLOAT_EQ(upkeep().MultiplyModifier, share);
+        EXPECT_FLOAT_EQ(Global::GlobalsEvent().WonderRentDiscount, share) << "great works save as much";
         game.EndTurn();
         game.EndTurn();
         game.SaveAndLoad();
     }
-    EXPECT_FLOAT_EQ(Global::GlobalsEvent().WonderRentDiscount, 0.85f * 0.85f * 0.85f);
     game.SetBalance("authority", 0, -5);
     game.Open("LackOfMaat");
     EXPECT_TRUE(game.Dialog()->Buttons.at(1).IsLocked());
