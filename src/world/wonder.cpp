@@ -81,7 +81,14 @@ int Wonder::GetDuration() const
 {
     int duration = Duration;
     Options(*this).ForEach([&](const IWonderConstruction& option) { duration += option.DurationModifier; });
-    return std::max(MathUtility::Floor(Global::GlobalsEvent().WonderDurationModifier * duration), 1);
+    return std::max(AtTodaysPace(duration), 1);
+}
+
+int Wonder::AtTodaysPace(int turns)
+{
+    // What is taken back from the pace leaves it a little below what it was, and that must not save a turn.
+    constexpr float Tolerance = 0.001f;
+    return MathUtility::Floor(Global::GlobalsEvent().WonderDurationModifier * static_cast<float>(turns) + Tolerance);
 }
 
 Amounts Wonder::GetCost() const

@@ -65,7 +65,11 @@ public:
     std::shared_ptr<Wonder> Clone() const;
     bool EqualsTo(const Wonder& other) const;
     int GetDuration() const;
+    /// In how many turns that much work is done now, rounded down.
+    static int AtTodaysPace(int turns);
     std::vector<ResourceAmount> GetCost() const;
+    /// What the costs of the tables come to in this realm.
+    static std::vector<ResourceAmount> Priced(std::vector<ResourceAmount> cost);
     std::vector<ResourceAmount> GetRent() const;
     std::vector<ResourceAmount> GetBonus() const;
     float GetOsirisBonus() const;

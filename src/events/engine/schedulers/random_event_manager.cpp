@@ -238,7 +238,8 @@ RandomEventManager::Ids RandomEventManager::WonderCandidates()
         && HappensPercent(WonderEventChance))
         return {"RandomPharaohDeath"};
     std::ranges::partition_copy(accepted, std::back_inserter(good), std::back_inserter(evil), IsGood);
-    if (!evil.empty() && HappensPercent(EvilWonderEventChance))
+    const float evilChance = EvilWonderEventChance * Global::GlobalsEvent().EvilRandomWonderEventsModifier;
+    if (!evil.empty() && HappensPercent(MathUtility::RoundHalfToEven(evilChance)))
         return evil;
     return HappensPercent(WonderEventChance) ? good : Ids();
 }

@@ -220,12 +220,10 @@ private:
     /// Work that is under way takes on the new pace, but is not finished by it.
     void UpdateCells()
     {
-        const float factor = Global::GlobalsEvent().WonderDurationModifier;
         for (const CellContext* cell : GC().AllCells())
             if (const auto work = cell->FindTask(WonderInProgressTaskTemplate::TaskName);
                 work && WonderInProgressTaskTemplate::TurnsLeft(work->Task()) > 1)
-                work->SetComplexity(std::max(MathUtility::Floor(factor * static_cast<float>(work->Task().Complexity)),
-                                             work->Task().Progress + 1));
+                work->SetComplexity(std::max(Wonder::AtTodaysPace(work->Task().Complexity), work->Task().Progress + 1));
     }
 
     std::string _targetQuest, _selectedArchitect;

@@ -110,6 +110,33 @@ TEST(Architect, ChangesTwoThingsUntilTheQuestEnds)
     EXPECT_EQ(changes(), 0);
 }
 
+TEST(Architect, DecidesHowOftenMishapsAreDrawn)
+{
+    for (const auto& [factor, happens] : {std::pair{0.0f, false}, {2, true}}) {
+        BuildingSite game;
+        game.Run("RandomEventManager");
+        game.AnswerAll();
+        for (const ClassInfo* type : ClassesDerivedFrom(ClassOf<GameEvent>()))
+            if (const std::string_view id = RegisteredEventId(type->Name);
+                id.starts_with("Random") && !id.starts_with("RandomEventManager") && id != "RandomRockfall")
+                game.Events().GetEvent(id)->State = EventState::Waiting; // what waits is not drawn
+        Global::GlobalsEvent().WasLastEventGood = true;
+        Global::GlobalsEvent().EvilRandomWonderEventsModifier = factor;
+        game.Run("RandomEventManagerProxy");
+        EXPECT_EQ(game.Events().IsEventActive("RandomRockfall"), happens) << factor;
+    }
+}
+
+TEST(Architect, TakesHisPaceWithHim)
+{
+    BuildingSite game;
+    for (int percent = 5; percent <= 30; percent += 5) {
+        Global::AddModifier(Global::WonderDurationModifier, -percent);
+        Global::RemoveModifier(Global::WonderDurationModifier, -percent);
+        EXPECT_EQ(Events::WonderQuest::InProgress()->CurrentWonder()->GetDuration(), 5) << percent;
+    }
+}
+
 TEST(Architect, IsChosenOrSentAwayAfterATurnWithoutAnswer)
 {
     BuildingSite game;
