@@ -167,7 +167,8 @@ void Global::SetExtraChanceToRunCorruption(float value)
 void Global::AbsolutBonusSet(const GameEvent& event, Text resourceId, float bonus, Text sourceType)
 {
     const auto line = SourceContext::Create(event, sourceType);
-    line->SetProduction(bonus);
+    // A loss is no yield: what raises the yields must not raise it.
+    bonus < 0 ? line->SetConsumption(-bonus) : line->SetProduction(bonus);
     GameContext::Current().ResourcesContext[resourceId].AddSource(line);
     line->NotifySubscribers();
     OnResourceChanged(resourceId);

@@ -66,12 +66,13 @@ TEST(ClimateSeasons, TheLandDriesForGood)
 {
     GameDriver game;
     game.AnswerAll();
-    const float before =
-        game.Game().ResourcesContext["food"].GetProductivityForSourceBrutto(*SourceType::GetByID("events"));
+    const auto lost = [&] {
+        return game.Resource("food").GetConsumptionForSourceBrutto(*SourceType::GetByID("events"));
+    };
+    const float before = lost();
     game.Run("Drying");
     game.AnswerAll();
     game.EndTurn();
     EXPECT_FALSE(game.Events().IsEventActive("Drying"));
-    EXPECT_FLOAT_EQ(game.Game().ResourcesContext["food"].GetProductivityForSourceBrutto(*SourceType::GetByID("events")),
-                    before - 3);
+    EXPECT_FLOAT_EQ(lost(), before + 3);
 }

@@ -21,7 +21,9 @@ protected:
 
     float FromEvents(std::string_view resourceId)
     {
-        return game.Game().ResourcesContext[resourceId].GetProductivityForSourceBrutto(*SourceType::GetByID("events"));
+        const SourceType& events = *SourceType::GetByID("events");
+        const ResourceContext& resource = game.Resource(resourceId);
+        return resource.GetProductivityForSourceBrutto(events) - resource.GetConsumptionForSourceBrutto(events);
     }
     const EventDialog& Dialog() { return *game.Dialog(); }
     /// Presses the icon that the event has put at the side.
@@ -84,6 +86,12 @@ TEST_F(RandomEvents, PrayersEndAnOmenBeforeItCostsAnything)
     const int lost = omen->Get<int>("_maatDebuff");
     EXPECT_GT(lost, 0);
     EXPECT_EQ(FromEvents("authority"), -lost);
+    const float maat = game.Resource("authority").Production();
+    const auto festival = SourceContext::Create(*MakeRecord<Model>(), "events");
+    festival->SetGlobalProdBuff(1.5f);
+    game.Resource("authority").AddSource(festival);
+    EXPECT_GE(game.Resource("authority").Production(), maat) << "what raises the yields does not raise the loss";
+    game.Resource("authority").RemoveSource(festival->SourceID());
     const float food = game.Stock("food");
 
     game.Answer("Pray");
