@@ -65,6 +65,8 @@ int MummyTaskTemplate::GetArmyLostsPerTurn(int mummyCount)
 TaskTemplate MummyTaskTemplate::CreateTemplate()
 {
     const ActionOnResolveEffect reward([kind = Shared(this)](CellContext& cell) { kind->PayGraveGoods(cell); });
+    // A blessing may hide the last of them, who would be back with its end.
+    const auto forgetHidden = [](CellContext& cell, CellTaskContext&) { cell.SetMummiesCount(0); };
     const auto attackText = [](const IEffectSource& ability) {
         return LM("task_mummy_ability_attack", GetMummyKillPerTurn(), ArmyLosses(*ability.Cell()))
                + LM("task_mummy_bonus");
@@ -78,7 +80,7 @@ TaskTemplate MummyTaskTemplate::CreateTemplate()
         .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(), .Effect = Hazards::StopWork()})
         .TriggeredAbility({.TimingRule = DefaultExpiredEveryTurn(),
                            .Condition = AreMummiesGone,
-                           .Effect = RemoveTaskEffect(TaskName)})
+                           .Effect = RemoveTaskEffect(TaskName).Then(forgetHidden)})
         .ActivatedAbility({.Name = "ability_attack_mummy_name",
                            .DynamicText = attackText,
                            .Condition = ArmySuffices,

@@ -44,6 +44,18 @@ TEST(Mummies, HoldTheCellUntilTheLastFallsAndLeaveGraveGoods)
     EXPECT_EQ(Global::GlobalsEvent().LastMummyKilledCell, game.Land().ID());
 }
 
+TEST(Mummies, AreGoneForGoodWhenABlessingHidesTheLastOfThem)
+{
+    Wilderness game;
+    RaiseMummies(game.Land(), 3);
+    Global::GlobalsEvent().LibyanArmyModifier = 0.1f;
+    game.Pass(1);
+    EXPECT_FALSE(game.Land().HasTask(Mummies));
+    game.SaveAndLoad();
+    Global::GlobalsEvent().LibyanArmyModifier = 1;
+    EXPECT_EQ(game.Land().MummiesCount(), 0);
+}
+
 TEST(Mummies, DriveOffAnArmyThatCannotBearTheLosses)
 {
     Wilderness game;
