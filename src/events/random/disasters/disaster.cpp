@@ -9,7 +9,8 @@ namespace Events {
 
 bool Disaster::HasExposedBuildings(const CellContext& cell)
 {
-    return !cell.HasSociety() && cell.HasAnyImprovement() && !cell.ImprovementInProgress() && !cell.GetWonderTask();
+    return !cell.HasSociety() && cell.HasAnyImprovement() && !cell.HasTaskEndsWith(Improvements::RuinSuffix)
+           && !cell.ImprovementInProgress() && !cell.GetWonderTask();
 }
 
 std::vector<std::string> Disaster::DrawCells(std::vector<CellContext*> cells, int count)

@@ -7,7 +7,7 @@ namespace Events {
 /// Base of the events that strike cells.
 class Disaster : public CountedEvent {
 protected:
-    /// The player's own buildings stand there, finished, and no wonder.
+    /// The player's own buildings stand there, finished and whole, and no wonder.
     static bool HasExposedBuildings(const CellContext& cell);
     /// The ids of that many of the cells, or of all there are, by chance.
     static std::vector<std::string> DrawCells(std::vector<CellContext*> cells, int count);

@@ -1,6 +1,7 @@
 #include "events/random/show_place.h"
 #include "events/random/disasters/disaster.h"
 #include "societies/society_context.h"
+#include "tasks/improvements/buildings/improvement_kind.h"
 
 namespace Events {
 
@@ -54,7 +55,8 @@ bool RandomWaterflood::CanWeStart()
     if (GC().Turn() < FirstTurn || !GC().City->FindCellWhere(isKnownRiver))
         return false;
     const auto houses = GC().City->CellsWhere([](CellContext& cell) {
-        return cell.HasTask(Consts::Builds::House) && !cell.ImprovementInProgress() && !cell.HasSociety();
+        return cell.HasTask(Consts::Builds::House) && !cell.ImprovementInProgress() && !cell.HasSociety()
+               && !cell.HasTaskEndsWith(Improvements::RuinSuffix);
     });
     if (houses.empty())
         return false;
@@ -126,7 +128,8 @@ void RandomWaterflood::Strike()
     _damagedHouses = 0;
     for (const std::string& id : std::exchange(_targetCells, {})) {
         CellContext* cell = GC().FindCell(id);
-        if (!cell || cell->HasSociety() || !cell->HasAnyImprovement()) // lost since the warning
+        if (!cell || cell->HasSociety() || !cell->HasAnyImprovement()
+            || cell->HasTaskEndsWith(Improvements::RuinSuffix)) // lost since the warning
             continue;
         ++_damagedHouses;
         Ruin(*cell);

@@ -1,6 +1,5 @@
 #include "events/random/show_place.h"
 #include "events/random/disasters/disaster.h"
-#include "tasks/improvements/buildings/improvement_kind.h"
 
 namespace Events {
 
@@ -39,9 +38,7 @@ class RandomImprovementRuined : public Disaster {
 public:
     bool CanWeStart() override
     {
-        const auto whole = GC().City->CellsWhere([](CellContext& cell) {
-            return HasExposedBuildings(cell) && !cell.HasTaskEndsWith(Improvements::RuinSuffix);
-        });
+        const auto whole = GC().City->CellsWhere(HasExposedBuildings);
         _targetCellId = whole.empty() ? "" : RandomElement(whole)->ID();
         return !whole.empty();
     }

@@ -34,7 +34,7 @@ public:
     {
         if (--Duration > 0 || std::exchange(_isEnded, true))
             return;
-        Global::EventModifierBonusRemove(*this, "food");
+        StopChanging("food");
         if (GameEventController::Instance().IsEventActive("PrepareDrought")) // a greater one follows
             UI().ExecuteInQueue([this] { GC().NotifySubscribers(); });
         else

@@ -270,6 +270,7 @@ TEST(Weather, ADroughtEndsInATurnOfRainAndKeepsTheDesertRainsWaiting)
     game.EndTurn();
     EXPECT_EQ(game.ShownDialog(), LM("task_drought_title_end_text"));
     EXPECT_FLOAT_EQ(game.Factor("food"), usual);
+    EXPECT_EQ(game.Events().GetEvent("RandomDrought")->Get<std::vector<std::string>>("_changedUntilEnd").size(), 0);
     EXPECT_EQ(rain, 1);
 
     game.Turns(1);
@@ -294,7 +295,7 @@ TEST(Weather, ASandstormLeavesSandByItsStrength)
 
 TEST(Earthquakes, RuinAFifthOfTheBuildingsWithinBounds)
 {
-    for (const auto& [built, ruined] : {std::pair{1, 1}, {15, 2}, {16, 3}}) {
+    for (const auto& [built, ruined, ruinedByTwo] : {std::array{1, 1, 1}, {4, 2, 4}, {15, 2, 4}, {16, 3, 5}}) {
         Village game;
         auto cells = game.Game().City->CellsWhere([](CellContext& cell) {
             return IsOneOf(cell.LandscapeId(), {"h_hills", "h_floodplain"});
@@ -303,6 +304,9 @@ TEST(Earthquakes, RuinAFifthOfTheBuildingsWithinBounds)
             game.Build(*cells[house], "houses");
         game.Run("RandomEarthquake");
         EXPECT_EQ(game.Count("houses_ruined"), ruined) << built;
+        game.AnswerAll();
+        game.Run("RandomEarthquake");
+        EXPECT_EQ(game.Count("houses_ruined"), ruinedByTwo) << "what lies in ruins cannot fall again";
     }
 }
 
