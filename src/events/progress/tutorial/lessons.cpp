@@ -1,6 +1,7 @@
 #include "core/settings/global_state.h"
 #include "events/engine/event.h"
 #include "events/progress/tutorial/tutorial_event.h"
+#include "events/world/economy/calamities.h"
 #include "events/world/economy/consumption.h"
 #include "tasks/improvements/buildings/construction.h"
 
@@ -216,9 +217,7 @@ public:
     void Begin() override
     {
         Global::GlobalsEvent().IsFirstOverpopulation = true;
-        const int limit = GC().PopulationLimit();
-        const float excess = limit == 0 ? 1 : float(GC().Population() - limit) / float(limit);
-        _debuff = std::floor(100 * std::clamp(excess + 0.1f, 0.1f, 0.5f)); // as GeneralOverpopulation has it
+        _debuff = MathUtility::Floor(100 * GeneralOverpopulation::GetEffect());
         AddIcon();
         if (!IsTaught())
             return;

@@ -62,51 +62,54 @@ void GeneralWrathOfGods::ShowResult()
                      .Fresco = _frescoHappy});
 }
 
-/// More people than there is room for: a share of all yields is lost.
-class GeneralOverpopulation : public GameEvent {
-public:
-    bool CanWeStart() override { return !IsEnded() && !Global::GlobalsEvent().overpopulation; }
+bool GeneralOverpopulation::CanWeStart()
+{
+    return !IsEnded() && !Global::GlobalsEvent().overpopulation;
+}
 
-    void Begin() override
-    {
-        UI().AddEffect({.Icon = "icon_hut",
-                        .Background = "menu_red",
-                        .Method = "ShowEffect",
-                        .Tooltip = "general_overpopulation_title"});
-        for (const auto& resource : GC().ResourcesContext.Resources())
-            AddLine(resource->ID(), "overpopulation");
-        Global::GlobalsEvent().overpopulation = true;
-    }
+void GeneralOverpopulation::Begin()
+{
+    UI().AddEffect({.Icon = "icon_hut",
+                    .Background = "menu_red",
+                    .Method = "ShowEffect",
+                    .Tooltip = "general_overpopulation_title"});
+    for (const auto& resource : GC().ResourcesContext.Resources())
+        AddLine(resource->ID(), "overpopulation");
+    Global::GlobalsEvent().overpopulation = true;
+}
 
-    void Update() override
-    {
-        for (const auto& resource : GC().ResourcesContext.Resources())
-            if (SourceContext* line = Line(resource->ID()))
-                line->SetConsumption(GetEffect() * resource->PositiveProduction());
-    }
+void GeneralOverpopulation::Update()
+{
+    for (const auto& resource : GC().ResourcesContext.Resources())
+        if (SourceContext* line = Line(resource->ID()))
+            line->SetConsumption(GetEffect() * resource->PositiveProduction());
+}
 
-    bool IsEnded() override { return GC().Population() <= GC().PopulationLimit(); }
+bool GeneralOverpopulation::IsEnded()
+{
+    return GC().Population() <= GC().PopulationLimit();
+}
 
-    void End() override
-    {
-        Global::GlobalsEvent().overpopulation = false;
-        for (const auto& resource : GC().ResourcesContext.Resources())
-            resource->RemoveSource(*this);
-        UI().DeleteEffect();
-    }
+void GeneralOverpopulation::End()
+{
+    Global::GlobalsEvent().overpopulation = false;
+    for (const auto& resource : GC().ResourcesContext.Resources())
+        resource->RemoveSource(*this);
+    UI().DeleteEffect();
+}
 
-    void ShowEffect()
-    {
-        UI().ShowDialog({.Header = "general_overpopulation_title",
-                         .Message = LM("general_overpopulation_descr", MathUtility::Floor(GetEffect() * 100)),
-                         .Fresco = "village_varnuian"});
-    }
+void GeneralOverpopulation::ShowEffect()
+{
+    UI().ShowDialog({.Header = "general_overpopulation_title",
+                     .Message = LM("general_overpopulation_descr", MathUtility::Floor(GetEffect() * 100)),
+                     .Fresco = "village_varnuian"});
+}
 
-private:
-    float GetEffect() const { return std::clamp(Excess(GC().Population(), GC().PopulationLimit()) + 0.1f, 0.1f, 0.5f); }
-
-    BOOST_DESCRIBE_CLASS(GeneralOverpopulation, (GameEvent), (ShowEffect), (), ())
-};
+float GeneralOverpopulation::GetEffect()
+{
+    const GameContext& game = GameContext::Current();
+    return std::clamp(Excess(game.Population(), game.PopulationLimit()) + 0.1f, 0.1f, 0.5f);
+}
 
 /// The same for one cell with more workers than it holds.
 class CellOverpopulation : public GameEvent {

@@ -29,4 +29,21 @@ private:
                          (_frescoHappy, _maatDebuff))
 };
 
+/// More people than there is room for: a share of all yields is lost.
+class GeneralOverpopulation : public GameEvent {
+public:
+    /// That share, as things are now.
+    static float GetEffect();
+
+    bool CanWeStart() override;
+    void Begin() override;
+    void Update() override;
+    bool IsEnded() override;
+    void End() override;
+
+    void ShowEffect();
+
+    BOOST_DESCRIBE_CLASS(GeneralOverpopulation, (GameEvent), (ShowEffect), (), ())
+};
+
 }

@@ -248,7 +248,7 @@ TEST(Tutorial, OnlyTellsAPlayerWhoIsNotTaught)
 
 TEST(Tutorial, TellsWhatOverpopulationCosts)
 {
-    for (const auto [people, room, percent] : {std::array{12, 10, 30}, {101, 100, 11}, {19, 10, 50}, {1, 0, 50}}) {
+    for (const auto [people, room, percent] : {std::array{12, 10, 30}, {101, 100, 11}, {19, 10, 50}, {1, 0, 10}}) {
         GameDriver game;
         game.Game().Model().Population = people;
         game.Game().Model().PopulationLimit = room;
