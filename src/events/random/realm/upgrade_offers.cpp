@@ -51,7 +51,8 @@ std::string BuildingToImprove(const CellContext& cell)
 {
     if (!cell.HasSociety() && !cell.HasTask(SelectImprovementUpgradeTaskTemplate::TaskName))
         for (const auto& task : cell.AssignedTasks())
-            if (task->Task().IsImprovement && CanBeImproved(cell, task->Name()))
+            if (task->Task().IsImprovement && !cell.HasTask(Improvements::RuinName(task->Name()))
+                && CanBeImproved(cell, task->Name()))
                 return task->Name();
     return {};
 }

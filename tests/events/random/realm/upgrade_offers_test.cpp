@@ -1,3 +1,4 @@
+#include "tasks/improvements/buildings/ruins.h"
 #include "tasks/improvements/upgrades/upgrade_selection.h"
 #include "tasks/land/wilderness.h"
 
@@ -14,6 +15,15 @@ TEST(UpgradeOffers, EndWithTheChoiceAndComeOnceForABuilding)
 
     EXPECT_FALSE(game.IconOf("RandomImprovementUpgrade"));
     EXPECT_EQ(game.Run("RandomImprovementUpgrade")->State, EventState::Waiting);
+}
+
+TEST(UpgradeOffers, LeaveRuinsAlone)
+{
+    Wilderness game;
+    game.Build(game.Land(), "barraks");
+    TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementRuinedTaskTemplate>(GetImprovement("barraks")),
+                                 game.Land());
+    EXPECT_FALSE(game.Events().GetEvent("RandomImprovementUpgrade")->CanWeStart());
 }
 
 TEST(UpgradeOffers, ASecondFloorMakesRoomForASecondWorker)
