@@ -143,19 +143,32 @@ void StrategicImprovementContext::OnDependencyChanded()
         UpdateTooltip();
 }
 
+std::string StrategicImprovementContext::Description() const
+{
+    return LM("strategic_improvement_" + Id() + "_description");
+}
+
+std::string StrategicImprovementContext::Tooltip() const
+{
+    const TechContext* tech = MissingTech();
+    return LM("ui_strategic_improvements_details", Name(), Level() + 1, Description(), "",
+              BonusText(CombatController::GetTotalFortressBonus()), CostText(),
+              tech ? "\n" + LM("ui_tech_requirements", tech->Name()) : "", LM("ui_strategic_improvements_hint"));
+}
+
+std::string StrategicImprovementContext::BuildedTooltip() const
+{
+    return LM("ui_strategic_improvements_tooltip",
+              "\n<color=green>" + BonusText(CombatController::GetTotalFortressBonus()) + "</color>", Name(),
+              Description());
+}
+
 void StrategicImprovementContext::UpdateTooltip()
 {
-    const std::string name = Name();
-    const std::string description = LM("strategic_improvement_" + Id() + "_description");
-    const std::string bonus = BonusText(CombatController::GetTotalFortressBonus());
     const TechContext* tech = MissingTech();
     _missingTechName = tech ? tech->Name() : "";
-    const std::string requirement = tech ? "\n" + LM("ui_tech_requirements", tech->Name()) : "";
-
-    _improvement->BuildedTooltip =
-        LM("ui_strategic_improvements_tooltip", "\n<color=green>" + bonus + "</color>", name, description);
-    _improvement->Tooltip = LM("ui_strategic_improvements_details", name, Level() + 1, description, "", bonus,
-                               CostText(), requirement, LM("ui_strategic_improvements_hint"));
+    _improvement->BuildedTooltip = BuildedTooltip();
+    _improvement->Tooltip = Tooltip();
     NotifySubscribers();
 }
 
@@ -188,7 +201,12 @@ std::string StrategicImprovementContext::BonusText(float fortressBonus) const
 
 std::string StrategicImprovementContext::CostText() const
 {
-    return LM("ui_strategic_improvement_cost", ToCostText("-", CostIncrementByLevel()), Duration());
+    return CostText(ToCostText("-", CostIncrementByLevel()));
+}
+
+std::string StrategicImprovementContext::CostText(const std::string& perTurn) const
+{
+    return LM("ui_strategic_improvement_cost", perTurn, Duration());
 }
 
 std::string StrategicImprovementContext::ToCostText(std::string_view sign, float modifier) const

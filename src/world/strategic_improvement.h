@@ -42,8 +42,6 @@ public:
     const OrderedMap<std::string, float>& Bonus() const { return _improvement->Bonus; }
     const OrderedMap<std::string, float>& Cost() const { return _improvement->Cost; }
     int Duration() const { return _improvement->Duration; }
-    const std::string& Tooltip() const { return _improvement->Tooltip; }
-    const std::string& BuildedTooltip() const { return _improvement->BuildedTooltip; }
     std::string Name() const;
 
     int Level() const { return _improvement->Level; }
@@ -65,11 +63,17 @@ public:
     bool UpgradeLevel();
     void CancelUpgradeLevel();
 
+    /// What the next level brings and costs now.
+    std::string Tooltip() const;
+    /// What stands there.
+    std::string BuildedTooltip() const;
+    /// Stores both, and tells the views.
     void UpdateTooltip();
     void UpdateMapObject();
     /// What a level brings, given the factor that fortresses put on an attack.
     std::string BonusText(float fortressBonus) const;
     std::string CostText() const;
+    std::string CostText(const std::string& perTurn) const;
     std::string ToCostText(std::string_view sign, float modifier) const;
     std::string GetBonusForStrategicResources() const;
 
@@ -82,6 +86,7 @@ private:
         (*_improvement).*field = value;
         NotifySubscribers();
     }
+    std::string Description() const;
     void DescribeUpgrade(CellTask& task) const;
     /// Null when it is known.
     const class TechContext* MissingTech() const;

@@ -95,6 +95,11 @@ Amounts Wonder::GetCost() const
 {
     Amounts cost = Cost;
     Options(*this).ForEach([&](const IWonderConstruction& option) { Merge(cost, option.Cost); });
+    return Priced(cost);
+}
+
+Amounts Wonder::Priced(Amounts cost)
+{
     Scale(cost, GameContext::Current().TempleBonusModifier());
     return cost;
 }

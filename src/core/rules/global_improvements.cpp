@@ -108,7 +108,7 @@ std::string Global::GetImprovementCostText(const Improvement& improvement)
 {
     return LocalizationManager::Get("improvement_description_cost",
                                     AmountsText(improvement, improvement.Cost, ImprovementModifiersType::Cost, "-", 0,
-                                                GameContext::Current().ImprovementCostDiscount()),
+                                                TaskYield::BuildingCostFactor(improvement.Id)),
                                     improvement.Duration);
 }
 

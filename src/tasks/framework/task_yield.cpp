@@ -59,14 +59,28 @@ float TaskYield::OfBuilding(const CellTaskContext& building, std::string_view re
     return amount * building.Cell().ProductivityModifier() * societyModifier;
 }
 
-float TaskYield::Discounted(const CellTask& task, float cost)
+float TaskYield::BuildingCostFactor(std::string_view improvementId)
 {
     const GameContext& game = GameContext::Current();
+    return game.ImprovementCostDiscount() * (IsTempleOrPalace(improvementId) ? game.TempleCostDiscount() : 1);
+}
+
+float TaskYield::Discounted(const CellTask& task, float cost)
+{
     if (task.SourceTypeId != "building")
         return cost;
-    if (task.Name == TaskNames::ImprovementProgress) {
-        cost *= game.ImprovementCostDiscount();
-        return IsTempleOrPalace(task.TargetImprovementId) ? game.TempleCostDiscount() * cost : cost;
-    }
-    return task.Name == TaskNames::WonderProgress ? cost * (task.PriceModifier * game.WonderCostDiscount()) : cost;
+    if (task.Name == TaskNames::ImprovementProgress)
+        return cost * BuildingCostFactor(task.TargetImprovementId);
+    return task.Name == TaskNames::WonderProgress
+               ? cost * (task.PriceModifier * GameContext::Current().WonderCostDiscount())
+               : cost;
+}
+
+std::vector<ResourceAmount> TaskYield::CostsOf(const CellTask& task)
+{
+    std::vector<ResourceAmount> costs;
+    for (const auto& [resourceId, price] : task.Prices)
+        if (price < 0)
+            costs.push_back({resourceId, Discounted(task, -price)});
+    return costs;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include "world/resource.h"
 
 class CellContext;
 class CellTask;
@@ -19,7 +19,11 @@ float RegionFactor(const CellContext& cell);
 
 float OfDeposit(const CellTaskContext& deposit, float price, float societyModifier = 1);
 float OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price, float societyModifier = 1);
+/// What the realm makes of the costs of that building.
+float BuildingCostFactor(std::string_view improvementId);
 /// A cost less what the realm saves on improvements and wonders.
 float Discounted(const CellTask& task, float cost);
+/// What a turn of work on the task costs now.
+std::vector<ResourceAmount> CostsOf(const CellTask& task);
 
 }

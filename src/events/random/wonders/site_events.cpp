@@ -1,5 +1,6 @@
 #include "events/campaign/wonders/wonder_quest.h"
 #include "events/engine/event.h"
+#include "tasks/framework/task_yield.h"
 #include "tasks/improvements/wonders/wonder_construction.h"
 
 namespace Events {
@@ -93,9 +94,10 @@ public:
         const auto wonder = FindTarget();
         if (!wonder)
             return false;
+        const float share = std::abs(_costModifier) * 0.01f;
         _costText = Wonders::AmountsText("improvement_cost_one", "improvement_cost_two",
-                                         _subject == Cost ? wonder->GetCost() : wonder->GetBonus(),
-                                         std::abs(_costModifier) * 0.01f);
+                                         _subject == Cost ? TaskYield::CostsOf(Work()->Task()) : wonder->GetBonus(),
+                                         _subject == Cost ? share : share * GC().WonderBonus());
         return !_costText.empty();
     }
 

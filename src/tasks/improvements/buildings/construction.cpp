@@ -2,6 +2,7 @@
 
 #include "core/map_view.h"
 #include "events/engine/globals.h"
+#include "tasks/framework/task_yield.h"
 #include "tasks/improvements/buildings/build_menu.h"
 #include "tasks/improvements/buildings/demolition.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
@@ -61,8 +62,8 @@ TaskTemplate ImprovementProgressTaskTemplate::CreateTemplate()
         .Name(TaskName)
         .Complexity(improvement.Duration)
         .DynamicText([id = _improvement](CellTaskContext& site, CellContext&) {
-            return LM("task_improvement_progress_text", NameText(id),
-                      CostLine(GetImprovement(id), GameContext::Current().ImprovementCostDiscount()), site.TurnsLeft());
+            return LM("task_improvement_progress_text", NameText(id), CostLine(TaskYield::CostsOf(site.Task())),
+                      site.TurnsLeft());
         })
         .AssignRule()
         .WithParameters({.TaskEffect = true,

@@ -66,17 +66,17 @@ std::string NameText(std::string_view id)
     return LM(Improvement::ToAbilityName(id));
 }
 
-std::string CostLine(const Improvement& improvement, float factor)
+std::string CostLine(const std::vector<ResourceAmount>& costs, float factor)
 {
-    if (improvement.Cost.empty())
+    if (costs.empty())
         return {};
     LocalizationManager::Arguments arguments;
-    for (const auto& [resourceId, amount] : improvement.Cost) {
+    for (const auto& [resourceId, amount] : costs) {
         arguments.emplace_back(MathUtility::ToShortText(amount * factor));
         arguments.emplace_back(Consts::Resource::ResourceToIcon(resourceId));
     }
-    return LocalizationManager::GetFormatted(
-        improvement.Cost.size() == 1 ? "improvement_cost_one" : "improvement_cost_two", arguments);
+    return LocalizationManager::GetFormatted(costs.size() == 1 ? "improvement_cost_one" : "improvement_cost_two",
+                                             arguments);
 }
 
 std::string HousesText(const Improvement& improvement)

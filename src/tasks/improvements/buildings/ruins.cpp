@@ -12,7 +12,7 @@ namespace {
 
 std::string RepairCostLine(std::string_view id)
 {
-    return CostLine(GetImprovement(id), FixRuinedImprovementTaskTemplate::CostShare);
+    return CostLine(GetImprovement(id).Cost, FixRuinedImprovementTaskTemplate::CostShare);
 }
 
 }

@@ -3,6 +3,8 @@
 #include "core/base/describe.h"
 #include "core/game_context.h"
 #include "core/settings/localization_manager.h"
+#include "tasks/framework/task_yield.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<StrategicImprovementUpgradeTaskTemplate>();
 
@@ -24,12 +26,13 @@ StrategicImprovementContext* StrategicImprovementUpgradeTaskTemplate::FindImprov
 
 TaskTemplate StrategicImprovementUpgradeTaskTemplate::CreateTemplate()
 {
-    return TaskTemplate().DynamicText([kind = Shared(this)](CellTaskContext&, CellContext& cell) -> std::string {
+    return TaskTemplate().DynamicText([kind = Shared(this)](CellTaskContext& work, CellContext& cell) -> std::string {
         const StrategicImprovementContext* improvement = kind->FindImprovement();
         if (!improvement)
             return {};
         const std::string progress = LM("strategic_improvement_" + improvement->Id() + "_progress");
+        const std::string price = ResourceTexts::Grouped("-", TaskYield::CostsOf(work.Task()));
         return LM("ui_strategic_improvements_progress", improvement->Name(), improvement->Level() + 1, progress,
-                  improvement->BonusText(cell.BonusFromFortress()), improvement->CostText());
+                  improvement->BonusText(cell.BonusFromFortress()), improvement->CostText(price));
     });
 }

@@ -80,7 +80,7 @@ TaskTemplate WonderInProgressTaskTemplate::CreateTemplate()
     return TaskTemplate()
         .Name(TaskName)
         .DynamicText([wonder](CellTaskContext& task, CellContext&) {
-            return LM("task_wonder_progress_name_text", Wonders::Title(wonder->Id), Wonders::CostText(*wonder),
+            return LM("task_wonder_progress_name_text", Wonders::Title(wonder->Id), Wonders::CostText(task.Task()),
                       TurnsLeft(task.Task()));
         })
         .AssignRule()

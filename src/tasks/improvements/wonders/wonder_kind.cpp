@@ -1,5 +1,6 @@
 #include "tasks/improvements/wonders/wonder_kind.h"
 
+#include "tasks/framework/task_yield.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
 
@@ -10,6 +11,15 @@ namespace {
 std::string IconWord(const ResourceAmount& amount)
 {
     return std::string(Consts::Resource::ResourceToIcon(amount.ResourceId));
+}
+
+std::string PriceText(std::string_view key, const std::vector<ResourceAmount>& cost, float factor, int turns)
+{
+    const auto priceIn = [&](std::string_view resourceId) {
+        const auto line = std::ranges::find(cost, resourceId, &ResourceAmount::ResourceId);
+        return MathUtility::ToShortText(line == cost.end() ? 0 : line->Amount * factor);
+    };
+    return LM(key, priceIn("production"), priceIn("luxury"), turns);
 }
 
 }
@@ -36,12 +46,12 @@ std::string Wonders::Title(std::string_view wonderId)
 
 std::string Wonders::CostText(const Wonder& wonder, std::string_view key)
 {
-    const auto priceIn = [cost = wonder.GetCost()](std::string_view resourceId) {
-        const auto line = std::ranges::find(cost, resourceId, &ResourceAmount::ResourceId);
-        const float amount = line == cost.end() ? 0 : line->Amount;
-        return MathUtility::ToShortText(amount * GameContext::Current().WonderCostDiscount());
-    };
-    return LM(key, priceIn("production"), priceIn("luxury"), wonder.GetDuration());
+    return PriceText(key, wonder.GetCost(), GameContext::Current().WonderCostDiscount(), wonder.GetDuration());
+}
+
+std::string Wonders::CostText(const CellTask& work)
+{
+    return PriceText("wonder_cost_text", TaskYield::CostsOf(work), 1, work.Complexity);
 }
 
 std::string Wonders::RentText(const Wonder& wonder)

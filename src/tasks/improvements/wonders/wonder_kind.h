@@ -39,6 +39,8 @@ const std::string& IconOf(const Wonder& wonder);
 std::string Title(std::string_view wonderId);
 /// What a turn of work costs now, and how many turns it takes.
 std::string CostText(const Wonder& wonder, std::string_view key = "wonder_cost_text");
+/// The same of work that is under way.
+std::string CostText(const CellTask& work);
 std::string RentText(const Wonder& wonder);
 std::string BonusText(const Wonder& wonder, float factor);
 /// Empty when there is too little to speak of.

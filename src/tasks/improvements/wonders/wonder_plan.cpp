@@ -70,17 +70,16 @@ std::string TooltipOf(const IWonderConstruction& option, std::string_view key)
     if (option.Id == "none" || option.Cost.empty() || option.Bonus.empty())
         return LM(key, LM(name), LM(name + "_text"), LM("ui_wonder_finish_cost"), LM("ui_wonder_finish_rent"),
                   LM("ui_wonder_finish_bonus"), WhyLocked(option));
-    const ResourceAmount &cost = option.Cost.front(), &bonus = option.Bonus.front();
-    const auto icon = [](const ResourceAmount& of) {
-        return std::string(Consts::Resource::ResourceToIcon(of.ResourceId));
-    };
-    return LM(
-        key, LM(name), LM(name + "_text"),
-        LM("wonder_cost_settings_text", MathUtility::ToShortText(cost.Amount), icon(cost), option.DurationModifier),
-        Wonders::AmountsText("wonder_rent_settings_text_1", "wonder_rent_settings_text_2", option.Rent),
-        LM("wonder_bonus_settings_text", MathUtility::ToShortText(bonus.Amount * BonusFactorOf(option)), icon(bonus))
-            + Wonders::OsirisLine(option.OsirisBonus),
-        WhyLocked(option));
+    const ResourceAmount& bonus = option.Bonus.front();
+    const float discount = GameContext::Current().WonderCostDiscount();
+    return LM(key, LM(name), LM(name + "_text"),
+              LM("wonder_cost_settings_text", Wonders::ListText(Wonder::Priced(option.Cost), discount),
+                 option.DurationModifier),
+              Wonders::AmountsText("wonder_rent_settings_text_1", "wonder_rent_settings_text_2", option.Rent),
+              LM("wonder_bonus_settings_text", MathUtility::ToShortText(bonus.Amount * BonusFactorOf(option)),
+                 std::string(Consts::Resource::ResourceToIcon(bonus.ResourceId)))
+                  + Wonders::OsirisLine(option.OsirisBonus),
+              WhyLocked(option));
 }
 
 }

@@ -51,6 +51,20 @@ TEST(SiteNews, ChangesPriceAndYieldOfThisWonderOnly)
     EXPECT_FLOAT_EQ(game.Game().WonderBonus(), 1);
 }
 
+TEST(SiteNews, TellsWhatIsReallySaved)
+{
+    BuildingSite game;
+    Global::AddModifier(Global::WonderDiscountModifier, 50);
+    game.Order("MS04", "ability_wonder_modify");
+    const auto price = [&] {
+        return game.Cell("MS04").FindTask(TaskNames::WonderProgress)->Sources().Find("production")->Consumption();
+    };
+    const float before = price();
+    game.Run("RandomGoodPlan");
+    const std::string saved = MathUtility::ToShortText(before - price()) + " <icon=hammer/>";
+    EXPECT_NE(game.Dialog()->Message().find(saved), std::string::npos) << saved;
+}
+
 TEST(SiteNews, OmensMoveTheEndButNeverFinishTheWork)
 {
     BuildingSite game;

@@ -1,5 +1,6 @@
 #include "events/world/regions.h"
 
+#include "core/base/math_utility.h"
 #include "societies/troubles/cell_states.h"
 #include "tasks/framework/task_template.h"
 #include "tasks/improvements/strategic/varnu_improvement_group.h"
@@ -48,6 +49,26 @@ TEST(StrategicImprovement, IsOrderedGivenUpAndBuilt)
     EXPECT_EQ(game.Game().PopulationLimit(), limit + 1);
     EXPECT_FLOAT_EQ(cell.GetTask(TaskNames::CreateSociety)->PriceModifiers["production"].MultiplyModifier, 1.1f);
     EXPECT_EQ(game.FollowNotices(work.IconId()).begin()->second, "ED05");
+}
+
+TEST(StrategicImprovement, TellsThePriceOfTheDay)
+{
+    InTheRegions game;
+    CellContext& cell = game.Rule("ED05");
+    TaskTemplate::CreateTaskFrom<VarnuImprovementGroup>(cell);
+    StrategicImprovementContext& work = WorkOf(cell, "settlements");
+    game.Resource("decentralization").SetIsUnlocked(true);
+    game.SetStock("decentralization", 0);
+    work.UpdateTooltip();
+    game.SetStock("decentralization", 60);
+
+    const std::string offer = work.Tooltip();
+    ASSERT_TRUE(work.UpgradeLevel());
+    const float charged = cell.ActiveTask()->Sources().Find("production")->Consumption();
+    const std::string price = "-" + MathUtility::ToShortText(charged) + " <icon=hammer/>";
+    EXPECT_NE(offer.find(price), std::string::npos) << price;
+    game.SetStock("decentralization", 0);
+    EXPECT_NE(cell.ActiveTask()->DynamicText().find(price), std::string::npos) << "what has begun keeps its price";
 }
 
 TEST(StrategicImprovement, BringsWhatItsKindPromises)

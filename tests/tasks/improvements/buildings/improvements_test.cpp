@@ -1,3 +1,4 @@
+#include "core/base/math_utility.h"
 #include "core/settings/localization_manager.h"
 #include "events/engine/globals.h"
 #include "game_driver.h"
@@ -189,6 +190,19 @@ TEST(Construction, StartsAnewWithEachOrderAndWaitsForWhatItCosts)
     Global::Switches().InstantBuildingModeEnabled = true;
     game.Press(game.Land(), Menu, "ability_pasture_name");
     EXPECT_FLOAT_EQ(game.Balance("pasture", "food"), 0.6f);
+}
+
+TEST(Construction, TellsThePriceThatIsCharged)
+{
+    Plot game;
+    Global::AddModifier(Global::ImprovementCostDiscountModifier, 20);
+    Global::AddModifier(Global::TempleCostDiscount, 50);
+    for (const char* id : {"houses", "temple"}) {
+        game.Use(CreateImprovementEffect(GetImprovement(id)));
+        const std::string price = MathUtility::ToShortText(-game.Balance(Site, "production")) + " <icon=hammer/>";
+        EXPECT_TRUE(Holds(game.Land().FindTask(Site)->DynamicText(), " " + price)) << price;
+        EXPECT_TRUE(Holds(Global::GetImprovementCostText(GetImprovement(id)), "-" + price)) << price;
+    }
 }
 
 TEST(Construction, CountsCemeteriesAgainstMummiesAndGivesAPalaceNoYields)

@@ -87,6 +87,11 @@ TEST(AWonder, CostsWhatItsPlanShowsForEveryChoice)
                   LM("wonder_cost_text_single", MathUtility::ToShortText(Charged(game, "MS02", "production")),
                      MathUtility::ToShortText(Charged(game, "MS02", "luxury")), game.Work("MS02")->Complexity));
     }
+    const float discount = 1.1f * 0.85f;
+    const std::string price = MathUtility::ToShortText(2 * discount) + " <icon=hammer/> "
+                              + MathUtility::ToShortText(0.5f * discount) + " <icon=luxury/>";
+    EXPECT_NE(plan.Options(WonderParamGroup::Size).at(0).Tooltip.find(LM("wonder_cost_settings_text", price, -1)),
+              std::string::npos);
     EXPECT_EQ(plan.TopPreview(), "tomb_constructor_pyramid_big_granite");
     EXPECT_EQ(plan.BottomPreview(), "tomb_constructor_crypt_big");
     EXPECT_TRUE(wonder->WasCustomized);
@@ -113,6 +118,8 @@ TEST(AWonder, InHasteIsDearerAndRiskierUntilTheWorkEnds)
     game.BeginTomb("MS04");
     ASSERT_TRUE(game.Order("MS04", "ability_wonder_modify"));
     EXPECT_FLOAT_EQ(Charged(game, "MS04", "production"), 22);
+    EXPECT_NE(game.Cell("MS04").FindTask(TaskNames::WonderProgress)->DynamicText().find("22 <icon=hammer/>"),
+              std::string::npos);
     EXPECT_FLOAT_EQ(Global::GlobalsEvent().ExtraChanceToRunEvilEvents, 0.4f);
     game.Turns(2);
     EXPECT_EQ(game.Work("MS04")->Progress, 4);
