@@ -91,10 +91,11 @@ private:
     {
         Resource("food").Add(-_foodToLoose);
         PlaySoundInQueue(EventSoundType::Negative, true);
-        const std::string food = _foodToLoose < 1 ? "" : Global::GetExpensesOneTimeString(_foodToLoose, {"food"});
-        UI().ShowDialog({.Header = "random_locust_title",
-                         .Message = LM("random_locust_text", food, Global::GetWorkersLostString(workersToLoose)),
-                         .Fresco = "locust"});
+        UI().ShowDialog(
+            {.Header = "random_locust_title",
+             .Message = LM("random_locust_text", _foodToLoose > 0 ? LM("random_locust_damage_1", _foodToLoose) : "",
+                           LM("random_locust_damage_2", workersToLoose)),
+             .Fresco = "locust"});
     }
 
     int _foodToLoose = 0, workersToLoose = 0;

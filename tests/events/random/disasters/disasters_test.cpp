@@ -319,6 +319,8 @@ TEST(Locusts, EatHalfTheFoodAndKillInTheFieldsFirst)
         game.SetStock("food", food);
         game.Run("RandomLocust");
         EXPECT_EQ(game.Stock("food"), food - food / 2);
+        EXPECT_TRUE(game.Dialog()->Message().ends_with(LM("random_locust_damage_1", food / 2)
+                                                       + LM("random_locust_damage_2", dead)));
         EXPECT_EQ(game.Game().Population(), 20 - dead);
         EXPECT_EQ(game.Cell("MG03").WorkersCount(), 0);
         EXPECT_EQ(game.Cell("MH03").WorkersCount(), 1);
