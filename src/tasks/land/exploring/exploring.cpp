@@ -33,8 +33,7 @@ std::string SearchText(const CellContext& cell)
 {
     constexpr int Find = 8;
     const int turns = AbandonedVillageTaskTemplate::BasicExploreDuration + (cell.CityCell() ? 0 : cell.ThreatLevel());
-    const std::string text = LM("task_exterminate_abandonedvillage_text", Find, turns);
-    return cell.CityCell() ? text + LM("tooltip_stop_production_text") : text;
+    return LM("task_exterminate_abandonedvillage_text", Find, turns) + LM("tooltip_stop_production_text");
 }
 
 }

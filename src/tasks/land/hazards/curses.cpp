@@ -77,7 +77,8 @@ bool TryAddPredators(CellContext& cell)
 TaskTemplate CursedLandsTaskTemplate::CreateTemplate()
 {
     const auto liftingText = [](const IEffectSource& ability) {
-        return LM("task_exterminate_cursedplace_text", RemoveCurseDuration + ability.Cell()->ThreatLevel());
+        return LM("task_exterminate_cursedplace_text", RemoveCurseDuration + ability.Cell()->ThreatLevel())
+               + LM("tooltip_stop_production_text");
     };
     return Curse(TaskName, liftingText).Text(LM("task_varnu_cursed_lands_text", _chanceToKillWorker));
 }

@@ -22,8 +22,8 @@ TaskTemplate InsteadOfYields(const std::string& name, TaskParameters parameters,
     parameters.CancelableWhenEmpty = parameters.TaskEffect = true;
     return TaskTemplate()
         .Name(name)
-        .DynamicText([text = std::move(text)](CellTaskContext& task, CellContext& cell) {
-            return cell.CityCell() ? text(task) + LM("tooltip_stop_production_text") : text(task);
+        .DynamicText([text = std::move(text)](CellTaskContext& task, CellContext&) {
+            return text(task) + LM("tooltip_stop_production_text");
         })
         .WithParameters(std::move(parameters))
         .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(), .Effect = LockCellResourcesEffect()})

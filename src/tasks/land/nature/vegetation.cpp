@@ -79,8 +79,8 @@ TaskTemplate WildgroveTaskTemplate::CreateTemplate()
                      .TechId = "tech_public_works",
                      .Duration = Duration,
                      .AbilityText = clearingText})
-        .DynamicText([](auto&, auto&) {
-            return LM("task_wildgrove_text", ResourceTexts::List("+", {{"production", ProductionBonus}}));
+        .DynamicText([](auto&, CellContext& cell) {
+            return LM("task_wildgrove_text", ResourceTexts::List("+", cell.CellLandType().Bonus));
         })
         .WithParameters({.Endless = true, .TaskIconId = "icon_wildgrove", .TaskBackgroundId = "work_red"});
 }

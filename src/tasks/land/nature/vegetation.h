@@ -42,7 +42,7 @@ public:
 class WildgroveTaskTemplate : public TaskTemplateSource {
 public:
     static constexpr auto TaskName = "task_wildgrove_name";
-    static constexpr float ProductionBonus = 0.1f;           // only told: the yield is that of the land
+    static constexpr float ProductionBonus = 0.1f;           // no rule reads it: the land has its own yields
     static constexpr int ProductionAmount = 5, Duration = 4; // of clearing it
 
     TaskTemplate CreateTemplate() override;

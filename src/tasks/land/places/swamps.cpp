@@ -23,8 +23,8 @@ TaskTemplate SwampTaskTemplate::CreateTemplate()
                      .TechId = "tech_public_works",
                      .Duration = TaskDuration,
                      .AbilityText = clearingText})
-        .DynamicText([](auto&, auto&) {
-            return LM("task_swamp_text", ResourceTexts::List("+", {{"food", FoodBonus}}));
+        .DynamicText([](auto&, CellContext& cell) {
+            return LM("task_swamp_text", ResourceTexts::List("+", cell.CellLandType().Bonus));
         })
         .WithParameters({.Endless = true, .TaskIconId = "icon_swamp_2", .TaskBackgroundId = "work_red"});
 }

@@ -8,7 +8,7 @@ class SwampTaskTemplate : public TaskTemplateSource {
 public:
     static constexpr auto TaskName = "task_swamp_name";
     static constexpr int TaskDuration = 4;
-    static constexpr float FoodBonus = 0.1f; // only told: the yield is that of the land
+    static constexpr float FoodBonus = 0.1f; // no rule reads it: the land has its own yields
 
     TaskTemplate CreateTemplate() override;
 

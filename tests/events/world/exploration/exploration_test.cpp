@@ -71,8 +71,9 @@ TEST(Exploration, SearchingAVillageTakesLongerWhereItIsDangerous)
         const auto village = TaskTemplate::CreateTaskFrom<AbandonedVillageTaskTemplate>(game.Cell(id));
         return village->Task().ActivatedAbilities.at(0)->DynamicText();
     };
-    EXPECT_EQ(textOn("MS01"), LM("task_exterminate_abandonedvillage_text", 8, 3) + LM("tooltip_stop_production_text"));
-    EXPECT_EQ(textOn("EV01"), LM("task_exterminate_abandonedvillage_text", 8, 7));
+    for (const auto& [cellId, turns] : {std::pair{"MS01", 3}, {"EV01", 7}})
+        EXPECT_EQ(textOn(cellId),
+                  LM("task_exterminate_abandonedvillage_text", 8, turns) + LM("tooltip_stop_production_text"));
 }
 
 TEST(Milestones, ARegionIsRewardedOnceHoweverManyCellsCompleteIt)

@@ -150,7 +150,7 @@ TEST(Clearing, OfSandQuagmiresAndCursesNeedsAWorker)
     const auto work = Clear(region, "task_varnu_cursed_lands_name");
     ASSERT_TRUE(region.AddWorker() && region.RemoveWorker());
     EXPECT_TRUE(region.IsAssigned(*work));
-    EXPECT_TRUE(work->DynamicText().ends_with("Turns left: 6"));
+    EXPECT_TRUE(work->DynamicText().ends_with("Turns left: 6" + LM("tooltip_stop_production_text")));
 }
 
 TEST(Clearing, OfAVillageFindsAnyResource)
@@ -225,6 +225,7 @@ TEST(Thickets, AreClearedOnceThePeopleKnowHow)
     game.SaveAndLoad();
     EXPECT_FALSE(game.Press(game.Land(), Thicket, Button));
     EXPECT_TRUE(Tells(game.ButtonText(Button), "Needs knowledge"));
+    EXPECT_TRUE(Tells(game.Land().FindTask(Thicket)->DynamicText(), "\n+0.4 <icon=spike/> +0.6 <icon=hammer/>"));
 
     bool isShownAnew = false;
     const Subscription view = game.Land().FindTask(Thicket)->SubscribeView([&] { isShownAnew = true; });
