@@ -132,7 +132,8 @@ void SocietyController::RemoveSociety(CellContext& cell)
     const SocietyContext* society = SocietyContext::Of(cell);
     if (!society || society->PlayerSociety() || IsOneOf(society->SocietyId(), _leavingSocieties))
         return;
-    const bool isVital = (cell.IsSocietyOrigin() && society->IsOnCityMap()) || society->GetSocietyCellsCount() == 1;
+    const bool isVital = (cell.IsSocietyOrigin() && society->IsOnCityMap())
+                         || GameContext::Current().FindCellsWithSociety(society->SocietyId()).size() == 1;
     if (isVital && society->IsAlive())
         RemoveSociety(society->SocietyId());
     else

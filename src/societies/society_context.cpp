@@ -86,6 +86,10 @@ void SocietyContext::SetControlType(SocietyControlType value)
     if (isRuled && IsIndependent())
         RemoveAllNotBusyWorkers();
     _society->ControlType = value;
+    if (IsControlled() && !IsOnCityMap())
+        for (CellContext* cell : GameContext::Current().FindCellsWithSociety(SocietyId()))
+            if (cell->CityCell()) // a district that they had taken from the player
+                SocietyController::Instance().RemoveSociety(*cell);
     NotifySocietyTasks();
     if (isRuled && SocietyController::FindSocieties(std::not_fn(&SocietyContext::IsIndependent)).size() > ManyRuled)
         SteamWrapper::SetAchievement("STNDRT_DOMINATE");

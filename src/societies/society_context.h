@@ -85,7 +85,8 @@ public:
     void SetDiplomacyBlocked(bool value) { Store(&Society::DiplomacyBlocked, value); }
     bool JoinedByNewChiefdom = false; // not saved
 
-    // Their cells, in the order of their map
+    // Their cells on their own map, in its order. A people of the land may hold districts of the city besides:
+    // GameContext::FindCellsWithSociety gives all.
     std::vector<CellContext*> GetSocietyCells() const;
     int GetSocietyCellsCount() const { return static_cast<int>(GetSocietyCells().size()); }
     /// Where they come from; once that is lost, the first cell they have left. Null for a people of no map.

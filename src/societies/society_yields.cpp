@@ -118,7 +118,7 @@ void SocietyContext::NotifySocietyTasks()
 {
     // A task that ends on hearing of the change asks for this again. The books follow, but nobody is told twice.
     const bool isOutermost = !std::exchange(_isNotifyingTasks, true);
-    for (CellContext* cell : GetSocietyCells()) {
+    for (CellContext* cell : GameContext::Current().FindCellsWithSociety(SocietyId())) {
         if (cell->SocietyId() != SocietyId())
             continue;
         BookUnder(SocietyController::GetSourceTypeByControl(*this, *cell), *cell);

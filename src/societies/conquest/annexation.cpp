@@ -119,9 +119,11 @@ void AnnexationSocietyTaskTemplate::OnCombatComplete(CombatResult result, int po
         SteamWrapper::SetAchievement("STNDRT_LIVAN");
     SocietyContext& society = Neighbour();
     SocietyController& societies = SocietyController::Instance();
-    societies.RemoveSocietyFromUnion(society);
-    society.ExploreAllCells(false);
-    if (!society.IsOnCityMap())
+    if (society.IsOnCityMap() == cell.CityCell()) { // else it is the player's own district that he has won back
+        societies.RemoveSocietyFromUnion(society);
+        society.ExploreAllCells(false);
+    }
+    if (!cell.CityCell())
         society.SetControlType(SocietyControlType::Controlled);
     else if (CaptureWholeSociety(&cell, true))
         TakeTown(society, populationBeforeAnnexation);

@@ -178,7 +178,7 @@ bool CreateSocietyTaskTemplate::WarActionsAvailable(std::string_view attackType)
 
 bool CreateSocietyTaskTemplate::IsSocietyAlreadyRaidByPlayer() const
 {
-    return std::ranges::any_of(Neighbour().GetSocietyCells(), [](const CellContext* cell) {
+    return std::ranges::any_of(GameContext::Current().FindCellsWithSociety(_societyId), [](const CellContext* cell) {
         return cell->HasTask(RaidSocietyTaskTemplate::TaskName);
     });
 }

@@ -147,6 +147,51 @@ TEST(Annexation, OfAnOutlyingDistrictTakesThatAlone)
     EXPECT_EQ(game.Game().Population(), 10);
 }
 
+// A people of the land map may take a district of the city in a war.
+TEST(ADistrictLostToTheLand, ComesBackWithItsRoomHoweverItIsWon)
+{
+    for (const bool isWar : {true, false}) {
+        Dealings game;
+        game.LearnChiefdoms();
+        CellContext& street = game.Cell("MH03");
+        street.Explore();
+        game.Build(street, "houses");
+        const int room = game.Game().PopulationLimit();
+        SocietyController::Instance().AddCellToSociety(street, game.Nome());
+        EXPECT_LT(game.Game().PopulationLimit(), room);
+        game.SaveAndLoad();
+
+        CellContext& lost = game.Cell("MH03");
+        if (isWar) {
+            lost.AddWorker();
+            March(game, lost, SocietyAbilities::Annexation);
+            game.Fight();
+        } else {
+            game.Nome().SetControlType(SocietyControlType::Controlled);
+        }
+        EXPECT_FALSE(lost.HasSociety());
+        EXPECT_EQ(game.Game().PopulationLimit(), room);
+        EXPECT_EQ(lost.GetTask("houses")->SourceTypeId, "builds");
+        EXPECT_EQ(game.Nome().IsControlled(), !isWar);
+        EXPECT_TRUE(game.Nome().IsAlive());
+    }
+}
+
+TEST(ADistrictLostToTheLand, SendsEnvoysHomeWhenTheyAreDone)
+{
+    Dealings game;
+    CellContext& street = game.Cell("MH03");
+    street.Explore();
+    SocietyController::Instance().AddCellToSociety(street, game.Nome());
+    street.AddWorker();
+    game.Nome().PlayerRelationship().SetLevel(99);
+    ASSERT_TRUE(game.Order(street, SocietyAbilities::ImproveRelation));
+    game.Turns(1);
+    EXPECT_EQ(Goodwill(game.Nome()), 100);
+    EXPECT_FALSE(street.HasTask(TaskNames::ImproveRelation));
+    EXPECT_EQ(street.WorkersCount(), 0);
+}
+
 TEST(Annexation, OfOneRegionPutsAllOfTheirsUnderControl)
 {
     Dealings game;

@@ -25,7 +25,7 @@ bool MayShutItsGates(const CellContext& cell)
 
 void SendGuestsHome(const SocietyContext& society)
 {
-    for (CellContext* cell : society.GetSocietyCells())
+    for (CellContext* cell : GameContext::Current().FindCellsWithSociety(society.SocietyId()))
         if (const auto task = cell->ActiveEffectTask())
             if (IsOneOf(task->Name(),
                         {ImproveRelationWithSocietyTaskTemplate::TaskName, TradeSocietyTaskTemplate::TaskName,
