@@ -61,6 +61,12 @@ void CellContext::SetCellLandscape(const ::CellLandscape& landscape)
     Store(&Cell::LandscapeId, landscape.ID);
 }
 
+bool CellContext::IsOpenWater() const
+{
+    return IsOneOf(LandscapeId(), {Consts::LandscapeType::River, Consts::LandscapeType::Sea})
+           || IsOneOf(LandTypeId(), {Consts::LandType::Purewater, Consts::LandType::VarnuSea});
+}
+
 bool CellContext::LandGenerated() const
 {
     return FindIn(GameContext::Current().CellLandTypes, _cell->LandTypeId);

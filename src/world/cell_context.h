@@ -33,6 +33,8 @@ public:
     const std::string& LandTypeId() const { return _cell->LandTypeId; }
     const std::string& LandscapeId() const { return _cell->LandscapeId; }
     bool LandGenerated() const;
+    /// Nobody settles there, and nobody marches on it.
+    bool IsOpenWater() const;
     const std::vector<Point>& Borders() const { return _cell->Borders; }
 
     // Exploration

@@ -34,7 +34,7 @@ DialogButton WarEvent::GiveUpButton() const
 {
     const std::string toll = LM("event_war_requirements_toll", TributePayment::TollValue, TributePayment::TollDuration);
     return {.Text = "event_war_dialog_button_giveUp",
-            .Tooltip = IsForLands() ? LM("event_war_dialog_button_giveUp_lands_tooltip", _landsToAnnexate)
+            .Tooltip = IsForLands() ? LM("event_war_dialog_button_giveUp_lands_tooltip", LandsToHandOver().size())
                                     : LM("event_war_dialog_button_giveUp_tribute_tooltip", toll),
             .Method = "OnGiveUpClick"};
 }
@@ -68,8 +68,9 @@ void WarEvent::ShowWarDeclarationDialog()
 
 void WarEvent::ShowWarDialog()
 {
-    const std::string chance =
-        LM("event_war_dialog_peaceChance_text", MathUtility::ToShortText(_offerPeaceChance * 100));
+    const std::string chance = MayAskForPeaceOn(_stepCount + 1) ? LM("event_war_dialog_peaceChance_text",
+                                                                     MathUtility::ToShortText(_offerPeaceChance * 100))
+                                                                : "";
     UI().ShowDialog({.Header = LM("event_war_dialog_header", EnemyName()),
                      .Message = LM("event_war_dialog_description",
                                    AboutEnemy("event_war_dialog_union_text", "event_war_dialog_society_text"),

@@ -25,7 +25,8 @@ bool WantsWar(const SocietyContext& society)
 
 bool IsPlayerCell(const CellContext& cell)
 {
-    return cell.IsExplored() && (!cell.HasSociety() || (!cell.CityCell() && !cell.SocietyContext()->IsIndependent()));
+    return cell.IsExplored() && !cell.IsOpenWater()
+           && (!cell.HasSociety() || (!cell.CityCell() && !cell.SocietyContext()->IsIndependent()));
 }
 
 bool IsInTheValley(const CellContext* cell)
@@ -67,6 +68,11 @@ bool WarEvent::IsEnemyLose() const
 {
     const SocietyContext* enemy = GC().Societies().Find(_enemyId);
     return !enemy || !enemy->IsIndependent() || enemy->PlayerRelationship().IsFriendly();
+}
+
+bool WarEvent::MayAskForPeaceOn(int step)
+{
+    return step >= TurnsUntilOfferPeace;
 }
 
 std::vector<CellContext*> WarEvent::PlayerCells() const
@@ -124,7 +130,7 @@ void WarEvent::Step()
         return;
 
     const float ours = GC().Army(), theirs = GetEnemyArmy();
-    if (_stepCount >= TurnsUntilOfferPeace) {
+    if (MayAskForPeaceOn(_stepCount)) {
         if (Random::Instance().Rules.Value() < _offerPeaceChance || ours * 0.4f > theirs)
             OfferPeace();
         if (ours * 0.2f < theirs)
@@ -180,7 +186,8 @@ const CellContext* WarEvent::PickCellForAttack() const
         return cell;
 
     // Nothing is left on their own map: they march on the city.
-    auto candidates = GC().City->CellsWhere(IsPlayerCell);
+    auto candidates = GC().City->CellsWhere(
+        [](const CellContext& cell) { return !cell.HasSociety() && SocietyContext::CellCanBeAttacked(cell); });
     if (!SocietyController::Instance().IsSocietyOnCityMap(_enemyId))
         return candidates.empty() ? nullptr : RandomElement(candidates);
     std::erase_if(candidates, [&](const CellContext* cell) { return !isUntouched(cell->ID()); });
@@ -207,15 +214,21 @@ void WarEvent::OnGiveUpClick()
         TributePayment::PayTo(_enemyId);
 }
 
+std::vector<CellContext*> WarEvent::LandsToHandOver() const
+{
+    if (!Enemy())
+        return {};
+    std::vector<CellContext*> lands = PlayerCells();
+    std::erase(lands, &GC().GetCell(Consts::Cells::Capital));
+    std::ranges::stable_sort(lands, {}, DistanceFromSociety(*Enemy()));
+    lands.resize(std::clamp<int>(_landsToAnnexate - _annexatedLandsCount, 0, std::ssize(lands)));
+    return lands;
+}
+
 void WarEvent::HandOverLands()
 {
     SocietyContext& enemy = *Enemy();
-    auto lands = PlayerCells();
-    std::erase(lands, &GC().GetCell(Consts::Cells::Capital));
-    const DistanceFromSociety distance(enemy);
-    while (_annexatedLandsCount < _landsToAnnexate && !lands.empty()) {
-        CellContext* closest = std::ranges::min(lands, {}, std::cref(distance));
-        std::erase(lands, closest);
+    for (CellContext* closest : LandsToHandOver()) {
         SocietyController::Instance().AddCellToSociety(*closest, enemy);
         enemy.Turn();
         _annexatedCells.push_back(closest->ID());

@@ -50,6 +50,9 @@ private:
     int GetEnemyArmy() const;
     bool IsEnemyLose() const;
     std::vector<CellContext*> PlayerCells() const;
+    /// What giving in would cost now, the nearest first.
+    std::vector<CellContext*> LandsToHandOver() const;
+    static bool MayAskForPeaceOn(int step);
 
     void OfferPeace();
     void EnemyAttack();

@@ -87,9 +87,8 @@ float SocietyContext::WeightCell(const CellContext& cell)
 
 bool SocietyContext::CellCanBeAttacked(const CellContext& cell)
 {
-    return cell.IsExplored() && !IsOneOf(cell.LandscapeId(), {Consts::LandscapeType::Sea, Consts::LandscapeType::River})
-           && !IsOneOf(cell.LandTypeId(), {Consts::LandType::Purewater, Consts::LandType::VarnuSea})
-           && !cell.HasTask(TaskNames::UnderAttack) && !cell.HasTask("task_unrest_name");
+    return cell.IsExplored() && !cell.IsOpenWater() && !cell.HasTask(TaskNames::UnderAttack)
+           && !cell.HasTask("task_unrest_name");
 }
 
 bool SocietyContext::CanAttackSociety(std::string_view societyId) const

@@ -126,10 +126,11 @@ TEST(War, IsWonWhenTheEnemyIsSubduedOrGone)
     EXPECT_FALSE(game.Runs("WarEvent"));
 }
 
-TEST(War, GivenUpCostsTheNearestLandsButNeverTheCapital)
+TEST(War, GivenUpCostsTheNearestLandsButNeverTheCapitalNorTheSea)
 {
     AtWar game;
-    game.Cell("ED03").SetIsExplored(true);
+    for (const char* notForThem : {"ED03", "EW02"})
+        game.Cell(notForThem).SetIsExplored(true);
     game.Province("ED05");
     game.Declare(game.ForLands);
     game.Open("WarEvent");
@@ -137,6 +138,47 @@ TEST(War, GivenUpCostsTheNearestLandsButNeverTheCapital)
     EXPECT_EQ(game.Dialog()->Message(), LM("event_war_dialog_warOver_onEnemyTerms_description", 1));
     EXPECT_EQ(game.Cell("ED05").SocietyContext(), &game.Enemy());
     EXPECT_NE(game.Cell("ED03").SocietyId(), game.Enemy().SocietyId());
+    EXPECT_FALSE(game.Cell("EW02").HasSociety());
+}
+
+TEST(War, NamesTheLandsThatWillReallyGo)
+{
+    AtWar game;
+    game.Cell("ED03").SetIsExplored(true);
+    game.Province("ED05");
+    game.Province("ED06");
+    game.Declare(game.ForLands);
+    const auto promise = [&] {
+        game.Open("WarEvent");
+        const auto& buttons = game.Dialog()->Buttons;
+        const std::string tooltip = std::ranges::find(buttons, "OnGiveUpClick", &DialogButton::Method)->Tooltip();
+        game.CloseDialog();
+        return tooltip;
+    };
+    EXPECT_EQ(promise(), LM("event_war_dialog_button_giveUp_lands_tooltip", 2));
+    AiAbilities::OnAnnexationAiVsPlayerComplete(CombatResult::PlayerLose, game.Enemy(), game.Cell("ED05"));
+    game.Settle();
+    game.PutOff();
+    EXPECT_EQ(promise(), LM("event_war_dialog_button_giveUp_lands_tooltip", 1));
+    game.Cell("ED06").SocietyContext()->SetControlType(SocietyControlType::Independent);
+    EXPECT_EQ(promise(), LM("event_war_dialog_button_giveUp_lands_tooltip", 0));
+}
+
+TEST(War, PromisesAChanceOfPeaceOnlyWhenItIsNear)
+{
+    AtWar game;
+    game.Declare(game.ForToll);
+    const auto hasChance = [&] {
+        game.Open("WarEvent");
+        const std::string text = game.Dialog()->Message();
+        game.CloseDialog();
+        EXPECT_FALSE(text.ends_with('\n'));
+        return Says(text, LM("event_war_dialog_peaceChance_text", "4"));
+    };
+    game.War().Set("_stepCount", 13);
+    EXPECT_FALSE(hasChance());
+    game.War().Set("_stepCount", 14);
+    EXPECT_TRUE(hasChance());
 }
 
 TEST(War, EndsWhenTheEnemyHasTakenWhatItCameFor)

@@ -105,11 +105,8 @@ public:
 private:
     static bool SuitsMummies(const CellContext& cell)
     {
-        return cell.IsExplored()
-               && !IsOneOf(cell.LandscapeId(), {Consts::LandscapeType::River, Consts::LandscapeType::Sea})
-               && !IsOneOf(cell.LandTypeId(), {Consts::LandType::Purewater, Consts::LandType::VarnuSea})
-               && !cell.HasTask(MummyTaskTemplate::TaskName) && !(cell.CityCell() && cell.HasSociety())
-               && Global::GetMummyLevel(cell) != 0;
+        return cell.IsExplored() && !cell.IsOpenWater() && !cell.HasTask(MummyTaskTemplate::TaskName)
+               && !(cell.CityCell() && cell.HasSociety()) && Global::GetMummyLevel(cell) != 0;
     }
 
     static int Weight(const CellContext* cell)
