@@ -183,7 +183,8 @@ public:
     /// The empty id is the player's.
     bool CanAttackSociety(std::string_view societyId) const;
     const std::vector<std::string>& AttackedCells() const { return _society->AttackedCells; }
-    /// The attack on the cell is settled, by a battle or otherwise.
+    /// The attack on the cell is settled, by a battle or otherwise. What belongs to the next one, which may be on its
+    /// way already, stays.
     void EndAttack(CellContext& attackedCell);
     void CancelAttack(CellContext& attackedCell, std::string_view cancelledIconId, bool silentCancel);
     void CancelAllAttacks(std::string_view cancelledIconId, bool silentCancel);

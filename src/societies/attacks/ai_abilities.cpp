@@ -9,10 +9,10 @@
 #include "events/random/troubles/criminals.h"
 #include "events/story/civil_war/civil_war_trial.h"
 #include "events/story/union/union_trial.h"
+#include "societies/attacks/cell_under_society_attack.h"
 #include "societies/conquest/annexation.h"
 #include "societies/society_controller.h"
 #include "tasks/land/hazards/crimes.h"
-#include "world/task_names.h"
 
 namespace {
 
@@ -33,11 +33,12 @@ constexpr NamedStarter Starters[] = {
     {"ExileAiVsPlayer", AiAbilities::ExileAiVsPlayer},
 };
 
-/// The attack is over, and the attackers leave.
+/// The attack is over, and the attackers leave, unless the next ones stand there already.
 void Withdraw(SocietyContext& society, CellContext& cell)
 {
     society.EndAttack(cell);
-    if (!cell.CityCell() || !cell.HasSociety()) // there the figure is the owner's
+    const bool isOwnersFigure = cell.CityCell() && cell.HasSociety();
+    if (!isOwnersFigure && !CellUnderSocietyAttack::MarchingOn(cell))
         cell.SetNpcAmount(0);
 }
 
@@ -200,6 +201,7 @@ void AiAbilities::OnAnnexationAiVsPlayerComplete(CombatResult result, SocietyCon
     cell.RemoveWorker();
     society.AddPopulationModifier(2);
     SocietyController::Instance().AddCellToSociety(cell, society);
+    cell.SetNpcAmount(1);
     society.Turn();
     if (AnnexationSocietyTaskTemplate::CaptureWholeSociety(&cell, false))
         GameContext::Current().RunEvent("GeneralGameoverEnd");
@@ -253,8 +255,7 @@ void AiAbilities::ExileAiVsPlayer(SocietyContext& society, CellContext& cell)
 void AiAbilities::OnExileAiVsPlayerComplete(CombatResult result, SocietyContext& society, CellContext& cell)
 {
     GameContext& game = GameContext::Current();
-    if (!cell.HasTask(TaskNames::UnderAttack)) // else the next one is already on its way
-        Withdraw(society, cell);
+    Withdraw(society, cell);
     if (result != CombatResult::PlayerWin) {
         cell.RemoveWorker();
         cell.InvokeKilled();

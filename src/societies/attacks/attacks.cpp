@@ -26,8 +26,8 @@ void SocietyController::ShowCombatDialogue(SocietyContext& society, CellContext&
 bool SocietyController::ShouldSocietyCancelAttack(const SocietyContext& society, Text attackReason,
                                                   const CellContext& attackedCell)
 {
-    const bool isNoLongerPlayers = !attackedCell.CityCell() && attackedCell.ID() != Consts::Cells::Capital
-                                   && attackedCell.HasSociety() && attackedCell.SocietyContext()->IsIndependent();
+    const bool isNoLongerPlayers = attackedCell.HasSociety() && attackedCell.ID() != Consts::Cells::Capital
+                                   && (attackedCell.CityCell() || attackedCell.SocietyContext()->IsIndependent());
     return !society.IsAlive() || society.IsDependent() || society.IsControlled() || isNoLongerPlayers
            || society.PlayerRelationship().IsFriendly()
            || society.GetAttackArmyCount(false, attackReason, attackedCell) == 0;

@@ -38,6 +38,13 @@ SocietyContext& CellUnderSocietyAttack::Attacker() const
     return *GameContext::Current().FindSociety(_societyAttackerId);
 }
 
+const SocietyContext* CellUnderSocietyAttack::MarchingOn(const CellContext& cell)
+{
+    const auto task = cell.FindTask(TaskName);
+    const auto march = task && task->TurnsLeft() > 0 ? task->Task().Kind.As<CellUnderSocietyAttack>() : nullptr;
+    return march ? GameContext::Current().FindSociety(march->_societyAttackerId) : nullptr;
+}
+
 TaskTemplate CellUnderSocietyAttack::CreateTemplate()
 {
     const auto kind = Shared(this);

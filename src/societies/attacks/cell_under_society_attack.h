@@ -22,6 +22,8 @@ public:
     bool CanRestore() const override;
 
     SocietyContext& Attacker() const;
+    /// Whose countdown runs on the cell; null when nobody is coming.
+    static const SocietyContext* MarchingOn(const CellContext& cell);
     const std::string& AttackReason() const { return _attackReason; }
     void CancelAttack(CellContext& cell) const;
 

@@ -1,6 +1,7 @@
 #include "core/base/consts.h"
 #include "core/game_context.h"
 #include "events/societies/wars/attack_cancelled.h"
+#include "societies/attacks/cell_under_society_attack.h"
 #include "societies/society_context.h"
 #include "societies/troubles/seth_powers.h"
 #include "tasks/land/hazards/crimes.h"
@@ -105,12 +106,18 @@ bool SocietyContext::CanAttackSociety(std::string_view societyId) const
 
 void SocietyContext::EndAttack(CellContext& attackedCell)
 {
-    std::erase(_society->AttackedCells, attackedCell.ID());
-    ScareEnemyWithSethTaskTemplate::Settle(attackedCell);
+    const SocietyContext* next = CellUnderSocietyAttack::MarchingOn(attackedCell);
+    if (next != this)
+        std::erase(_society->AttackedCells, attackedCell.ID());
+    if (!next)
+        ScareEnemyWithSethTaskTemplate::Settle(attackedCell);
 }
 
 void SocietyContext::CancelAttack(CellContext& attackedCell, std::string_view cancelledIconId, bool silentCancel)
 {
+    const SocietyContext* marching = CellUnderSocietyAttack::MarchingOn(attackedCell);
+    if (marching && marching != this) // their own attack is over, and this one is none of their business
+        return EndAttack(attackedCell);
     attackedCell.CancelTask(attackedCell.FindTask(TaskNames::UnderAttack), false, true);
     EndAttack(attackedCell);
     attackedCell.SetNpcAmount(0);

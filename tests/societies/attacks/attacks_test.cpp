@@ -1,4 +1,5 @@
 #include "combat/combat_result.h"
+#include "core/base/random.h"
 #include "scenes.h"
 #include "societies/attacks/cell_under_society_attack.h"
 #include "societies/peoples.h"
@@ -89,6 +90,54 @@ TEST(Attack, IsCalledOffWhenItHasLostItsSense)
         EXPECT_TRUE(game.IsPeace()) << &change - changes;
         EXPECT_EQ(game.Home().WorkersCount(), 1);
     }
+}
+
+TEST(Attack, IsCalledOffWithItsNoticeWhenATribeHoldsTheDistrict)
+{
+    for (const bool isOwn : {true, false}) {
+        Attacked game;
+        SocietyContext& settler = isOwn ? game.Enemy() : game.Found("MG07", 50);
+        March(game.Enemy(), game.Home(), AiAbilities::SocietyRaidPlayer, "raid");
+        game.Service().AddCellToSociety(game.Home(), settler);
+        game.Settle();
+        EXPECT_FALSE(game.Home().IsCellAttacked());
+        EXPECT_TRUE(game.Enemy().AttackedCells().empty());
+        EXPECT_EQ(game.ShownDialog(), LM("event_attack_cancelled_header"));
+        EXPECT_EQ(game.Home().SocietyContext(), &settler);
+    }
+}
+
+// The raid of one people has come due, and the next one is on its way already.
+TEST(Attack, ThatIsOverLeavesTheNextOneAlone)
+{
+    using Outcome = void (*)(CombatResult, SocietyContext&, CellContext&);
+    const Outcome outcomes[] = {AiAbilities::OnAiRaidCombatComplete,          AiAbilities::OnRuinousRaidCombatComplete,
+                                AiAbilities::OnAiRaidWeakeningCombatComplete, AiAbilities::OnExileAiVsPlayerComplete,
+                                AiAbilities::OnAnnexationAiVsPlayerComplete,  nullptr};
+    for (const Outcome apply : outcomes)
+        for (const bool isSame : {true, false}) {
+            Attacked game;
+            SocietyContext& next = isSame ? game.Enemy() : game.Found("MG07", 10);
+            next.SetArmy(40);
+            AddUniq(game.Enemy().Record()->AttackedCells, game.Home().ID());
+            March(next, game.Home(), AiAbilities::SocietyRaidPlayer, "raid");
+            Global::GlobalsEvent().ScaredBySethCells = {game.Home().ID()};
+            game.SetStock("authority", 100);
+            if (apply)
+                apply(CombatResult::PlayerWin, game.Enemy(), game.Home());
+            else if (!isSame)
+                game.Enemy().CancelAllAttacks("icon_fist", false); // peace with the first
+            game.Settle();
+
+            SCOPED_TRACE(std::to_string(&apply - outcomes) + (isSame ? " same" : " other"));
+            EXPECT_FALSE(game.Dialog());
+            EXPECT_TRUE(game.Home().IsCellAttacked());
+            EXPECT_EQ(game.Home().NpcAmount(), 1);
+            EXPECT_EQ(next.AttackedCells(), std::vector{game.Home().ID()});
+            EXPECT_EQ(game.Enemy().AttackedCells().empty(), !isSame);
+            EXPECT_EQ(Global::GlobalsEvent().ScaredBySethCells.size(), 1);
+            EXPECT_EQ(game.Stock("authority"), 100);
+        }
 }
 
 TEST(Attack, OfASavedGameThatNamesNoOutcomeIsDropped)
