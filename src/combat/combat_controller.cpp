@@ -91,8 +91,9 @@ void CombatController::ContinueBattle()
 {
     if (!IsAnyBattleInStack())
         return LogError("(CombatController) Nothing to restore");
-    if (const auto combat = RestoreBattle())
-        combat->BattlePreparation(std::make_shared<IQueueLocker>());
+    while (IsAnyBattleInStack())
+        if (const auto combat = RestoreBattle(); combat && combat->PlayerAttacked()) // else another battle has won them
+            return combat->BattlePreparation(std::make_shared<IQueueLocker>());
 }
 
 void CombatController::PlayerIgnoredBattles()

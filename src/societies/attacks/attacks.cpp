@@ -18,6 +18,8 @@ void SocietyController::ShowCombatDialogue(SocietyContext& society, CellContext&
 {
     const auto locker = std::make_shared<IQueueLocker>();
     EffectQueue::Instance().AddAction(locker, [=, &society, &cell, reason = std::string(attackReasonType)] {
+        if (cell.SocietyId() != society.SocietyId() || society.IsControlled())
+            return; // another battle of this turn has won them
         MapDragController::Instance().LookTo(locker, cell);
         CombatController::Instance().Initialize(locker, society, cell, reason, onCombatComplete);
     });

@@ -1,3 +1,4 @@
+#include "combat/war_layout.h"
 #include "societies/conquest/annexation.h"
 #include "societies/conquest/raid.h"
 #include "societies/dealings.h"
@@ -39,6 +40,34 @@ TEST(Marches, EndWithoutABattleWhenThePeopleHasBecomeThePlayers)
     EXPECT_EQ(MarchKind::CountMarches(), 0);
     EXPECT_EQ(game.Region().NpcAmount(), 0);
     EXPECT_EQ(game.Region().WorkersCount(), 1);
+}
+
+TEST(Marches, ThatEndTogetherDoNotFightThoseWhomTheFirstHasWon)
+{
+    for (const bool isPutOff : {false, true}) {
+        Dealings game;
+        game.LearnChiefdoms();
+        Global::GlobalsEvent().SelectedStartBonusCult = "Horus";
+        CellContext& second = game.Cell("EV03");
+        SocietyController::Instance().AddCellToSociety(second, game.Nome());
+        second.Explore();
+        second.AddWorker();
+        game.Nome().Record()->ArmyIncrementLocked = true;
+        game.Nome().SetArmy(2);
+        game.SetStock("army", 500);
+        ASSERT_TRUE(game.Order(second, SocietyAbilities::Annexation));
+        ASSERT_TRUE(game.Order(game.Region(), SocietyAbilities::Annexation));
+        game.TurnsUntilDialog();
+        if (isPutOff)
+            game.CloseDialog();
+        game.Fight();
+        const float army = game.Stock("army");
+        game.AnswerAll();
+        game.Open("DelayedBattle");
+        EXPECT_FALSE(WarLayout::Shown()) << isPutOff;
+        EXPECT_EQ(game.Stock("army"), army) << isPutOff;
+        EXPECT_TRUE(game.Nome().IsControlled());
+    }
 }
 
 TEST(Marches, ThatAreLostCostGoodwillAndBringNothing)
