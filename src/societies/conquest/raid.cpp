@@ -112,10 +112,11 @@ void RaidSocietyTaskTemplate::OnRaidComplete(CombatResult result) const
 {
     if (result == CombatResult::PlayerRetreatBeforeBattle)
         return;
+    const Loot loot = CountRaidResourceBonus(Cell()); // as promised: friends have more to take
     OffendOwner(RelationLost);
     if (result != CombatResult::PlayerWin)
         return;
-    Events::CellSource::Resolve(Cell(), AddResourceEffect(CountRaidResourceBonus(Cell())));
+    Events::CellSource::Resolve(Cell(), AddResourceEffect(loot));
     Despoil(Cell());
 }
 

@@ -109,6 +109,23 @@ TEST(Raid, CarriesOffLootAndLeavesTheLandPoorForTenTurns)
     EXPECT_FLOAT_EQ(game.Income(game.Village(), "food"), 4 * 0.3f);
 }
 
+TEST(Raid, OfFriendsBringsWhatWasPromised)
+{
+    Dealings game;
+    game.Nome().PlayerRelationship().SetLevel(80);
+    March(game, game.Region(), SocietyAbilities::Raid);
+    const auto promised = Raid::CountRaidResourceBonus(game.Region());
+    const std::string text = Raid::GetRaidResourceBonus(game.Region());
+    std::map<std::string, float> before;
+    for (const auto& [id, amount] : promised)
+        before[id] = game.Stock(id);
+    game.Fight();
+    EXPECT_PRED2(Says, game.Dialog()->Message(), text);
+    for (const auto& [id, amount] : promised)
+        EXPECT_NEAR(game.Stock(id) - before[id], amount, 0.001) << id;
+    EXPECT_EQ(Goodwill(game.Nome()), 40);
+}
+
 TEST(Raid, OfARobbedBuildingDoesNotLeaveItsLossForEver)
 {
     Dealings game;
