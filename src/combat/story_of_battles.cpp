@@ -3,6 +3,7 @@
 #include "combat/wars/sea_raiders.h"
 #include "events/engine/event.h"
 #include "events/societies/modes/aliens.h"
+#include "events/story/civil_war/civil_war_trial.h"
 #include "events/story/quests/new_chiefdom.h"
 #include "events/story/union/union_trial.h"
 #include "societies/diplomacy/assimilation.h"
@@ -35,6 +36,11 @@ bool StoryOfBattles::IsNarmersPeople(const SocietyContext& society)
 bool StoryOfBattles::IsCivilWar()
 {
     return StoryIsAt("CivilWarTrial");
+}
+
+std::string StoryOfBattles::PriceOfTheCivilWar()
+{
+    return Events::CivilWarTrial::PriceOfDefeat();
 }
 
 bool StoryOfBattles::AreSeparatists(const SocietyContext& society)

@@ -12,6 +12,7 @@ struct StoryOfBattles {
     /// The war of the two lands goes on, and this is the enemy in it.
     static bool IsNarmersPeople(const SocietyContext& society);
     static bool IsCivilWar();
+    static std::string PriceOfTheCivilWar();
     static bool AreSeparatists(const SocietyContext& society);
     static bool IsTargetOfChiefdomQuest(const SocietyContext& society);
     /// Words for the families that a conquest brings while the quest for them runs; else empty.

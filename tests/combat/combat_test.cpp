@@ -323,6 +323,23 @@ TEST_F(Battles, EveryKindHasItsWordsForVictoryAndDefeat)
             }
 }
 
+TEST_F(Battles, SeparatistsTakeNeitherStoresNorLandAndDoNotThreatenTo)
+{
+    SocietyContext& enemy = Strangers(900);
+    for (const auto& [reason, price] : {std::pair("civilWarRaid", "yields of this land -50% for 10 turns"),
+                                        {"civilWarAnnexation", "the trial is failed. Dead: 48205"}}) {
+        game.SetStock("army", 10);
+        Open(enemy, game.Cell("ED03"), reason);
+        std::string words = game.Dialog()->Message();
+        EXPECT_NE(words.find(price), words.npos) << words;
+        FightItOut();
+        words += game.Dialog()->Message();
+        for (const char* untrue : {"<icon=spike/>", "<icon=hammer/>", "nobody is left"})
+            EXPECT_EQ(words.find(untrue), words.npos) << words;
+        game.AnswerAll();
+    }
+}
+
 TEST_F(Battles, TheMarchThinsTheArmyAndTheAliensKeepTheirOmens)
 {
     game.SetStock("army", 100);

@@ -95,13 +95,16 @@ private:
     bool IsForAll() const { return AnnexationSocietyTaskTemplate::CaptureWholeSociety(&AttackedCell, PlayerAttacked); }
 };
 
+/// It decides the trial, and the land stays the player's.
 struct CivilWarAnnexation : Annexation {
     using Annexation::Annexation;
 
     std::string GetCombatStartDescription() const override
     {
-        return LM("trial_civil_war_final_battle_begin_description");
+        return LM("trial_civil_war_final_battle_begin_description") + '\n' + GetLostsText();
     }
+    Outcome Defeat(const std::string&) const override { return {LM("trial_civil_war_final_battle_lose")}; }
+    std::string GetLostsText() const override { return StoryOfBattles::PriceOfTheCivilWar(); }
 };
 
 struct BattleWithAliens : Annexation {
@@ -143,7 +146,15 @@ private:
     virtual std::string Losses() const { return AiAbilities::GetRaidResourcesLost(); }
 };
 
-using CivilWarRaid = Raid;
+struct CivilWarRaid : Raid {
+    using Raid::Raid;
+
+    Outcome Defeat(const std::string& captured) const override
+    {
+        return Defeated(LM("ui_combat_complete_ai_raid_weakening_victory", Name(), captured));
+    }
+    std::string Losses() const override { return AiAbilities::GetCivilWarRaidLosses(); }
+};
 
 struct RuinousRaid : Raid {
     using Raid::Raid;

@@ -11,6 +11,7 @@
 #include "events/story/union/union_trial.h"
 #include "societies/attacks/cell_under_society_attack.h"
 #include "societies/conquest/annexation.h"
+#include "societies/conquest/raid.h"
 #include "societies/society_controller.h"
 #include "tasks/land/hazards/crimes.h"
 
@@ -274,6 +275,12 @@ std::string AiAbilities::GetRaidResourcesLost()
 std::string AiAbilities::GetRuinousRaidResourcesLost()
 {
     return LossText(RuinousRaidResources) + " -" + std::to_string(RuinousRaidWorkersLost) + " <icon=varnuian/>";
+}
+
+std::string AiAbilities::GetCivilWarRaidLosses()
+{
+    using Robbed = RaidDespoiledTaskTemplate;
+    return LM("trial_civil_war_raid_losses", Robbed::PercentLost(false), Robbed::DefaultComplexity);
 }
 
 void AiAbilities::MoveCameraToSourceCell(const CellContext& cell)

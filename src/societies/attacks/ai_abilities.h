@@ -44,6 +44,8 @@ public:
     /// " -50% " with the icons of what is lost.
     static std::string GetRaidResourcesLost();
     static std::string GetRuinousRaidResourcesLost();
+    /// Likewise what the separatists leave of a region. They carry off no stores.
+    static std::string GetCivilWarRaidLosses();
     static bool CellMatchForRobTask(const std::string& cellId);
     static void MoveCameraToSourceCell(const CellContext& cell);
     static void MoveCameraToSocietyOriginCell(const SocietyContext& society);

@@ -182,6 +182,12 @@ std::string CivilWarTrial::BonusText(Medal medal) const
               StartTurn() + (medal == Medal::Bronze ? SilverWin : GoldWin));
 }
 
+std::string CivilWarTrial::PriceOfDefeat()
+{
+    return LM("trial_civil_war_final_battle_losts", std::to_string(PopulationDecrease),
+              LM("trial_civil_war_failed_debuff", Global::GetCultureProductionByTurn()));
+}
+
 void CivilWarTrial::Succumb()
 {
     const int failedDebuff = Global::GetCultureProductionByTurn();

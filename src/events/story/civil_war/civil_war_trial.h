@@ -21,6 +21,8 @@ public:
     void AfterTrial();
     void RunKhasekhemwyProject();
 
+    /// What a defeat at the capital would cost, as a text.
+    static std::string PriceOfDefeat();
     void OnRaidCompleted(CombatResult result);
     void OnGeneralBattleCompleted(bool playerWin) override;
 

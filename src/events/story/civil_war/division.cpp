@@ -89,6 +89,7 @@ private:
 
     void Divide(SocietyContext& upperVarnu)
     {
+        upperVarnu.ReturnToOriginCult(); // or they would march in twice their numbers
         upperVarnu.SetControlType(SocietyControlType::Independent);
         for (const CellContext* cell : GC().GetCells(North))
             if (SocietyContext* society = SocietyContext::Of(*cell); society && !society->OriginCultId().empty())

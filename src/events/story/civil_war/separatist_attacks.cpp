@@ -1,6 +1,5 @@
 #include "events/story/civil_war/civil_war_trial.h"
 #include "events/story/upper_varnu_attack.h"
-#include "societies/conquest/annexation.h"
 #include "societies/society_context.h"
 #include "world/task_names.h"
 
@@ -13,17 +12,14 @@ public:
     {
         MarchOn(Consts::Cells::Capital, {.Turns = DialogDuration,
                                          .Outcome = AiAbilities::CivilWarAnnexationAiVsPlayer,
-                                         .IfLost = LM("task_cell_under_society_attack_annexation_text")});
+                                         .IfLost = CivilWarTrial::PriceOfDefeat()});
     }
 
 private:
     std::string_view AttackReason() const override { return Consts::SocietyAttackType::CivilWarAnnexation; }
-    std::string Threat(const SocietyContext& attacker) const override
+    std::string Threat(const SocietyContext&) const override
     {
-        return LM(AnnexationSocietyTaskTemplate::CaptureWholeSociety(TargetCell(), false)
-                      ? "task_cell_under_society_attack_dialog_annexation_society_description"
-                      : "task_cell_under_society_attack_dialog_annexation_land_description",
-                  attacker.CultOnlyName());
+        return LM("trial_civil_war_final_battle_threat", CivilWarTrial::PriceOfDefeat());
     }
 
     BOOST_DESCRIBE_CLASS(CivilWarFinalBattle, (UpperVarnuAttack), (), (), ())
@@ -58,7 +54,7 @@ public:
 private:
     static std::string GetRaidLosts()
     {
-        return LM("task_cell_under_society_attack_raid_text", AiAbilities::GetRaidResourcesLost());
+        return LM("task_cell_under_society_attack_raid_text", AiAbilities::GetCivilWarRaidLosses());
     }
 
     std::string_view AttackReason() const override { return Consts::SocietyAttackType::CivilWarRaid; }

@@ -145,6 +145,17 @@ TEST(Division, APerishedUpperLandRisesAgainAndTakesTheSouth)
     EXPECT_EQ(game.Game().PopulationLimit(), limit);
 }
 
+TEST(Division, TheSeparatistsReturnToTheirOwnGodAlsoWithoutTheNorth)
+{
+    TwoLands game(188);
+    game.South().SetCultId("horus");
+    game.South().SetControlType(SocietyControlType::Controlled);
+    game.Service().AddCellToSociety(game.Cell("ED04"), game.Holder("ED01"));
+    game.Begin("CivilWarVarnuDivision");
+    EXPECT_EQ(game.South().CultId(), SocietyContext::UpperVarnuCult);
+    EXPECT_EQ(game.GoodwillOfSouth(), 10);
+}
+
 TEST(CivilWar, RaidsKingsAndTheAssaultComeOnTheirTurns)
 {
     DividedLand game;
