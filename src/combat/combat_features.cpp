@@ -11,7 +11,7 @@ using Reason = Consts::SocietyAttackType;
 using enum CombatFeature::Id;
 
 constexpr std::size_t EnoughFeatures = 3;
-constexpr float ForecastStep = 0.2f;
+constexpr float EvilSpiritsForecast = 0.2f;
 
 struct FeatureRow {
     CombatFeature::Id Id;
@@ -132,14 +132,10 @@ CombatModifiers ApplyGeneratedFeatures(const std::vector<CombatFeature::Id>& fea
     CombatModifiers modifiers;
     for (const CombatFeature::Id feature : features) {
         const FeatureRow& row = RowOfFeature(feature);
-        if (reason == Reason::Exile && feature != LandOfAncestors) { // against a mere crowd every omen is a good one
-            modifiers.Forecast += ForecastStep;
-            continue;
-        }
-        if (feature != SupplyComplexity) // the stragglers are missing from the strength already
-            modifiers.Forecast += row.Helps ? ForecastStep : -ForecastStep;
-        if (row.Modifier)
+        if (row.Modifier && reason != Reason::Exile) // a mere crowd heeds no omen
             modifiers.*row.Modifier = row.Factor;
+        if (feature == EvilSpirits) // the others are in the strengths already, or decide next to nothing
+            modifiers.Forecast -= EvilSpiritsForecast;
     }
     return modifiers;
 }

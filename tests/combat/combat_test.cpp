@@ -353,10 +353,10 @@ TEST_F(Battles, TheMarchThinsTheArmyAndTheAliensKeepTheirOmens)
 
     using enum CombatFeature::Id;
     const CombatModifiers exile = ApplyGeneratedFeatures({BadOrganizationByAi, HorusIndifference}, "exile");
-    EXPECT_FLOAT_EQ(exile.Forecast, 1.4f);
+    EXPECT_EQ(exile.Forecast, 1);
     EXPECT_EQ(exile.GoodEventsBonus, 1);
     const CombatModifiers raid = ApplyGeneratedFeatures({SupplyComplexity, HorusIndifference, EvilSpirits}, "raid");
-    EXPECT_FLOAT_EQ(raid.Forecast, 0.6f);
+    EXPECT_FLOAT_EQ(raid.Forecast, 0.8f);
     EXPECT_EQ(raid.GoodEventsBonus, 1.5f);
 
     SocietyContext& aliens = Strangers(50);
