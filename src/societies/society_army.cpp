@@ -100,6 +100,16 @@ void SocietyContext::OnBattleCompleted(int armyBeforeBattle)
     _society->AfterBattleArmyIncrement = static_cast<float>(armyBeforeBattle - Army()) * 0.1f;
 }
 
+void SocietyContext::LoseWarriors(int count)
+{
+    const int before = Army();
+    SetArmy(before - count);
+    if (IsOnCityMap())
+        return;
+    _society->WasInBattle = true;
+    OnBattleCompleted(before);
+}
+
 int SocietyContext::RandomArmy() const
 {
     if (_society->RandomArmy == 0)
@@ -178,7 +188,7 @@ std::string SocietyContext::ArmyText() const
 
 int SocietyContext::ArmyIncrementText() const
 {
-    return std::abs(Army() - CountArmyWithIncrement());
+    return CountArmyWithIncrement() - Army();
 }
 
 std::string SocietyContext::GetDefenseText(std::string_view cellId) const

@@ -158,6 +158,8 @@ public:
     bool IsAfterBattle() const;
     /// When the losses of a battle have been taken off.
     void OnBattleCompleted(int armyBeforeBattle);
+    /// Outside a battle. A people of the land makes up for them over the turns, as it does after one.
+    void LoseWarriors(int count);
     int RandomArmy() const;
     void RandomizeArmy() const;
     /// For a member of the enemy union that of the whole union.
@@ -168,6 +170,7 @@ public:
     /// What a long march leaves of the player's army.
     static float GetSupplyComplexityArmyModifier(const CellContext& attackedCell);
     std::string ArmyText() const;
+    /// What their next turn adds, or takes.
     int ArmyIncrementText() const;
     std::string GetDefenseText(std::string_view cellId) const;
 
@@ -201,6 +204,8 @@ public:
     std::string ActivityPeopleName() const;
     std::string ControlTypeName() const;
     std::string PopulationIncrementString() const;
+    /// That of the region alone.
+    std::string PopulationIncrementString(const CellContext& cell) const;
 
     // Pictures and figures (society_looks.cpp)
     std::string RaceId() const;

@@ -93,6 +93,12 @@ std::string SocietyContext::ControlTypeName() const
     return IsControlled() ? LM("tribe_independence_controlled_name") : "";
 }
 
+std::string SocietyContext::PopulationIncrementString(const CellContext& cell) const
+{
+    return IsOnCityMap() ? PopulationIncrementString()
+                         : Global::GetSignedValueString(static_cast<float>(GetTotalPopulationDelta(cell)));
+}
+
 std::string SocietyContext::PopulationIncrementString() const
 {
     // The limit of a people of the city map grows a little also in the turns in which they do not.

@@ -15,7 +15,7 @@ std::string GetSocietyShortDescription(const SocietyContext& society)
 
 std::string PeopleAndWarriors(const SocietyContext& society, const CellContext& cell)
 {
-    const std::string births = society.PopulationIncrementString();
+    const std::string births = society.PopulationIncrementString(cell);
     const std::string recruits = Global::GetSignedValueString(society.ArmyIncrementText());
     const bool showsGrowth = society.ControlType() != SocietyControlType::Dependent;
     if (society.IsOnCityMap())

@@ -46,7 +46,7 @@ std::string CreateSocietyTaskTemplate::Description() const
     const std::string population = society.IsOnCityMap()
                                        ? ""
                                        : LM("tribe_population_text", society.PopulationStringPerCell(_cellId),
-                                            society.PopulationIncrementString());
+                                            society.PopulationIncrementString(Cell()));
     if (society.NonColonized())
         return LM("task_create_society_non_colonized_tribe_info", Global::GetRegionName(_cellId), population)
                + (isLandMapOpen ? "" : outOfReach);

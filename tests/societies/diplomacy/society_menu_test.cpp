@@ -124,6 +124,27 @@ TEST(SocietyMenu, AnOrderReplacesTheOneBeforeButTheScoutsReportDoesNot)
     EXPECT_TRUE(game.Village().HasTask("task_trade_society_name"));
 }
 
+TEST(SocietyMenu, TellsOfARegionWhatWillBecomeOfIt)
+{
+    Dealings game;
+    CellContext& second = game.Cell("EV03");
+    SocietyController::Instance().AddCellToSociety(second, game.Nome());
+    second.SetPopulation(70'000);
+    game.Turns(1);
+    const int people = second.Population();
+    game.Nome().SetArmy(3 * game.Nome().Army());
+    const std::string menu = second.FindTask(TaskNames::CreateSociety)->DynamicText();
+    game.Order(game.Region(), SocietyAbilities::Explore);
+    const std::string report = game.Dialog()->Message();
+    game.CloseDialog();
+
+    const int warriors = game.Nome().Army();
+    game.Turns(1);
+    EXPECT_PRED2(Says, menu, "(a turn: " + Global::GetSignedValueString(second.Population() - people) + ")");
+    EXPECT_PRED2(Says, report, "(a turn: " + Global::GetSignedValueString(game.Nome().Army() - warriors) + ")");
+    EXPECT_LT(game.Nome().Army(), warriors);
+}
+
 TEST(SocietyEffects, PlaceAndRemoveAPeople)
 {
     Dealings game;

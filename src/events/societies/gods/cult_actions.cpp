@@ -90,7 +90,7 @@ int CultActionCallSandstorm::Survivors(int count) const
 
 void CultActionCallSandstorm::DebufArmy(SocietyContext& society) const
 {
-    society.SetArmy(Survivors(society.Army()));
+    society.LoseWarriors(society.Army() - Survivors(society.Army()));
     society.NotifySocietyTasks();
 }
 

@@ -158,7 +158,7 @@ private:
         const int people = PopulationLoss(a, b), warriors = ArmyLoss(a, b);
         for (SocietyContext* side : {&a, &b}) {
             AddPeople(*side, -people);
-            side->SetArmy(side->Army() - warriors);
+            side->LoseWarriors(warriors);
         }
         _winChancesA += Global::Random(1, 4);
         _winChancesB += Global::Random(1, 4);

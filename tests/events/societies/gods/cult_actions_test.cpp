@@ -66,3 +66,21 @@ TEST(CultActions, TheSandstormThinsForeignArmiesAndMummiesOnceATurn)
     game.Turns(1);
     EXPECT_TRUE(Deed("call_sandstorm").CanExecute());
 }
+
+TEST(CultActions, AnArmyOfTheLandThatTheSandstormHasThinnedGrowsBackSlowly)
+{
+    Dealings game;
+    game.Turns(1);
+    const int before = game.Nome().Army();
+    ASSERT_GT(before, 100);
+    Deed("call_sandstorm").Execute();
+    game.Settle();
+    const int after = game.Nome().Army();
+    EXPECT_EQ(after, int(before * 0.85f));
+    game.AnswerAll();
+    game.SaveAndLoad();
+    game.Turns(1);
+    EXPECT_EQ(game.Nome().Army(), int(after + (before - after) * 0.1f));
+    game.Turns(14);
+    EXPECT_NEAR(game.Nome().Army(), before, 5); // there are a few people less by then
+}

@@ -105,6 +105,9 @@ TEST(WarOfNeighbours, WearsBothDownAndTheWinnerThanksForHelp)
 
     game.StepEvents(1);
     EXPECT_EQ(friends.Army(), 81);
+    friends.Record()->ArmyIncrementLocked = false;
+    friends.Turn();
+    EXPECT_EQ(friends.Army(), 82) << "a tenth of the fallen comes back each turn";
     game.Service().RemoveSociety(foes);
     game.StepEvents(1);
     EXPECT_EQ(game.ShownDialog(), LM("event_society_nation_war_result_title", friends.CultOnlyName()));
