@@ -21,7 +21,7 @@ public:
     void AddLevel(float delta) { SetLevel(Level() + delta); }
     void SetLevelSilent(float value);
 
-    /// It changes only when the level leaves it: on its lower bound a relation keeps the band it came from.
+    /// A level on the border of two, 33 or 65, belongs to the lower one.
     const SocietyRelationshipInfo& Band() const { return *_relationshipInfo; }
     const std::string& RelationshipId() const { return Band().Id; }
     bool IsHostile() const;

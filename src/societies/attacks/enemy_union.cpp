@@ -3,6 +3,7 @@
 #include "core/settings/localization_manager.h"
 #include "events/societies/neighbours/enemy_unions.h"
 #include "societies/society_controller.h"
+#include "societies/troubles/break_union.h"
 #include "societies/troubles/enemy_union_task.h"
 
 namespace {
@@ -10,8 +11,10 @@ namespace {
 void LeaveUnion(SocietyContext& society)
 {
     society.Record()->EnemyUnion = false;
-    for (CellContext* cell : society.GetSocietyCells())
+    for (CellContext* cell : society.GetSocietyCells()) {
         cell->CancelTask(cell->FindTask(EnemyUnionTaskTemplate::TaskName), false, true);
+        cell->CancelTask(cell->FindTask(BreakEnemyUnionTaskTemplate::TaskName), false, true);
+    }
 }
 
 }

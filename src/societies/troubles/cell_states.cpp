@@ -35,6 +35,16 @@ void SocietyBanTaskTemplate::BlockDiplomacy(bool isBlocked) const
         society->SetDiplomacyBlocked(isBlocked);
 }
 
+bool SocietyBanTaskTemplate::IsLast() const
+{
+    const auto isAnother = [this](const CellContext* cell) {
+        const auto task = cell->FindTask(TaskName);
+        const auto ban = task && task->TurnsLeft() > 0 ? task->Task().Kind.As<SocietyBanTaskTemplate>() : nullptr;
+        return ban && ban.get() != this && ban->_targetId == _targetId;
+    };
+    return std::ranges::none_of(GameContext::Current().AllCells(), isAnother);
+}
+
 void SocietyBanTaskTemplate::Watch(CellContext& cell)
 {
     _watch = cell.OnChanged.Subscribe([&cell] { OnChangedSociety(cell); });
@@ -53,10 +63,12 @@ TaskTemplate SocietyBanTaskTemplate::CreateTemplate()
     const ActionOnResolveEffect block([kind](CellContext&) { kind->BlockDiplomacy(true); });
     const ActionOnResolveEffect lift([kind](CellContext&) {
         kind->_watch.reset();
-        kind->BlockDiplomacy(false);
+        kind->BlockDiplomacy(!kind->IsLast());
     });
-    const ActionOnResolveEffect tell(
-        [](CellContext& cell) { GameContext::Current().RunEvent("SocietyBanEnded", &cell); });
+    const ActionOnResolveEffect tell([kind](CellContext& cell) {
+        if (kind->IsLast())
+            GameContext::Current().RunEvent("SocietyBanEnded", &cell);
+    });
 
     return TaskTemplate()
         .Name(TaskName)

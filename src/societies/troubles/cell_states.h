@@ -22,6 +22,8 @@ private:
     void Watch(CellContext& cell);
     static void OnChangedSociety(CellContext& cell);
     void BlockDiplomacy(bool isBlocked) const;
+    /// No other ban on that people goes on.
+    bool IsLast() const;
 
     std::string _targetId;
     Subscription _watch; // not saved

@@ -3,6 +3,7 @@
 #include "scenes.h"
 #include "societies/attacks/cell_under_society_attack.h"
 #include "societies/peoples.h"
+#include "societies/troubles/break_union.h"
 #include "societies/troubles/enemy_union_task.h"
 #include "tasks/framework/task_template.h"
 
@@ -221,7 +222,11 @@ TEST(EnemyUnion, LosesFriendsOfThePlayerAndEndsWithItsLeader)
     EXPECT_EQ(game.Service().GetTotalEnemyUnionArmy(), 100);
     EXPECT_EQ(game.Game().Varnu->CellsWithTask(EnemyUnionTaskTemplate::TaskName).size(), 2u);
 
+    game.Cell("EV04").AddWorker();
+    BreakEnemyUnionTaskTemplate::Begin(game.Cell("EV04"));
     game.Service().RemoveSociety(leader.SocietyId());
     EXPECT_FALSE(game.Service().IsEnemyUnionExist());
     EXPECT_TRUE(game.Game().Varnu->CellsWithTask(EnemyUnionTaskTemplate::TaskName).empty());
+    EXPECT_FALSE(game.Cell("EV04").HasTask(BreakEnemyUnionTaskTemplate::TaskName));
+    EXPECT_EQ(game.Cell("EV04").WorkersCount(), 1);
 }

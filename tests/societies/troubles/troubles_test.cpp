@@ -112,6 +112,24 @@ TEST(SowingDistrust, CostsLuxuryUntilTheUnionFallsApartAndNoLonger)
     EXPECT_EQ(game.Region().WorkersCount(), 1);
 }
 
+TEST(Bans, OnTwoRegionsOfAPeopleBothHaveToEnd)
+{
+    Dealings game;
+    SocietyController::Instance().AddCellToSociety(game.Cell("EV03"), game.Nome());
+    for (const auto& [cellId, turns] : {std::pair("EV03", 4), {"EV04", 2}}) {
+        CellContext& cell = game.Cell(cellId);
+        TaskTemplate::CreateTaskFrom(std::make_shared<SocietyBanTaskTemplate>(cell), cell)->SetComplexity(turns);
+    }
+    game.TakeNotices();
+    game.Turns(3);
+    EXPECT_TRUE(game.Nome().DiplomacyBlocked());
+    EXPECT_TRUE(game.TakeNotices().empty());
+    game.SaveAndLoad();
+    game.Turns(1);
+    EXPECT_FALSE(game.Nome().DiplomacyBlocked());
+    EXPECT_EQ(game.TakeNotices(), std::vector{LM("event_society_ban_ended", game.Nome().CultOnlyName())});
+}
+
 TEST(Troubles, CutWhatACellBringsWhileTheyLast)
 {
     Dealings game;
