@@ -1,9 +1,11 @@
 #include "events/engine/interface/icons_context.h"
 
 #include "core/base/describe.h"
+#include "core/base/routine.h"
 #include "core/game_context.h"
 #include "core/map_view.h"
 #include "events/engine/game_event_context.h"
+#include "events/engine/interface/event_dialog.h"
 
 template const ClassInfo& ClassOf<EventIcon>();
 
@@ -46,6 +48,15 @@ void EventIconContext::Step()
         HideTooltip();
     Update();
     NotifySubscribers();
+}
+
+bool EventIconContext::AcceptClick()
+{
+    const double now = RoutineRunner::Instance().Now();
+    if (now < _clickAt + EventDialogController::ClickPause)
+        return false;
+    _clickAt = now;
+    return true;
 }
 
 void EventIconContext::Callback()
@@ -98,6 +109,8 @@ void IconsContext::Delete(EventIconContext& icon)
 
 void IconsContext::Press(IconPtr icon)
 {
+    if (!icon->AcceptClick())
+        return;
     icon->Callback();
     Actualize();
 }

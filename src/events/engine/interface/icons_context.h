@@ -46,6 +46,8 @@ public:
     /// The icon of a finished event may go.
     void Update();
     void Step();
+    /// False for a hasty second press, which counts for nothing.
+    bool AcceptClick();
     /// A press on the icon.
     void Callback();
 
@@ -56,6 +58,7 @@ private:
     std::shared_ptr<EventIcon> _icon;
     std::shared_ptr<GameEventContext> _event;
     bool _canBeRemoved = false;
+    double _clickAt = -1; // long ago
 };
 
 /// One of the two columns of icons: running events, and messages that last until the next turn.

@@ -67,6 +67,23 @@ TEST(EventDialog, ALockedCloseButtonKeepsItOpen)
     Dialogs().HideDialog();
 }
 
+TEST(Icons, ASecondPressInHasteCountsForNothing)
+{
+    GameDriver game;
+    game.AnswerAll();
+    game.Run("SethInspiration");
+    game.AnswerAll();
+    const auto icon = game.IconOf("SethInspiration");
+    game.Game().EventIcons().Press(icon);
+    game.Game().EventIcons().Press(icon);
+    game.Settle();
+    ASSERT_TRUE(game.Dialog());
+    game.CloseDialog();
+    EXPECT_FALSE(game.Dialog());
+    game.Open("SethInspiration");
+    EXPECT_TRUE(game.Dialog());
+}
+
 TEST(Icons, MessagesLiveUntilTheNextTurn)
 {
     GameDriver game;
