@@ -216,8 +216,6 @@ public:
     std::string GetSlaveFrescId() const;
     std::string WarrionAnimationId() const;
     std::string WorkerAnimationId(const CellContext& cell, bool onlyVarnuianRace = false) const;
-    /// The race's own form of an animation; empty where it has none.
-    std::string FindRaceAnimationId(std::string_view animationId) const;
     /// Drawn once for each cell; empty for a race without heads.
     std::string GetRandomHeadId(const std::string& cellId, bool forWarrior) const;
 

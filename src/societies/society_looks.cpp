@@ -51,11 +51,6 @@ std::string FrescoOf(const std::string& raceId, std::string_view RaceFrescoes::*
 constexpr std::string_view Warrior = "work_man_warrior", Gatherer = "work_man_gathering",
                            Ploughman = "work_man_pulling";
 
-constexpr std::string_view RaceAnimations[] = {
-    "work_man_breeding_libyan", "work_man_cook_libyan",    "work_man_fishing_libyan",   "work_man_gathering_libyan",
-    "work_man_hunting_libyan",  "work_man_pulling_libyan", "work_man_warrior_aliens",   "work_man_warrior_asian",
-    "work_man_warrior_libyan",  "work_man_warrior_nubian", "work_man_warrior_seapeople"};
-
 std::string_view WorkOn(const CellContext& cell, const SocietyActivity* activity)
 {
     const std::string& land = cell.LandTypeId();
@@ -116,16 +111,9 @@ std::string SocietyContext::GetSlaveFrescId() const
     return FrescoOf(RaceId(), &RaceFrescoes::Slaves);
 }
 
-std::string SocietyContext::FindRaceAnimationId(std::string_view animationId) const
-{
-    const std::string own = std::string(animationId) + '_' + RaceId();
-    return IsOneOf(own, RaceAnimations) ? own : "";
-}
-
 std::string SocietyContext::WarrionAnimationId() const
 {
-    const std::string own = FindRaceAnimationId(Warrior);
-    return own.empty() ? std::string(Warrior) : own;
+    return std::string(Warrior) + (RaceId() == People::Varnuians ? "" : '_' + RaceId());
 }
 
 std::string SocietyContext::WorkerAnimationId(const CellContext& cell, bool onlyVarnuianRace) const
@@ -135,8 +123,11 @@ std::string SocietyContext::WorkerAnimationId(const CellContext& cell, bool only
     if (isInvaded || (!onlyVarnuianRace && IsOneOf(RaceId(), {People::Nubians, People::Asians})))
         return WarrionAnimationId();
     const std::string_view work = WorkOn(cell, Activity());
-    const std::string own = onlyVarnuianRace ? "" : FindRaceAnimationId(work);
-    return own.empty() ? std::string(work) : own;
+    if (work == Warrior && !onlyVarnuianRace)
+        return WarrionAnimationId();
+    // Of all other races only Libyans are seen at work.
+    const bool isLibyan = RaceId() == People::Libyans && !onlyVarnuianRace;
+    return std::string(work) + (isLibyan ? "_libyan" : "");
 }
 
 std::string SocietyContext::GetRandomHeadId(const std::string& cellId, bool forWarrior) const

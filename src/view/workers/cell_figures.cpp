@@ -3,6 +3,7 @@
 #include "core/rules/global.h"
 #include "societies/society_controller.h"
 #include "tasks/land/hazards/mummies.h"
+#include "view/workers/worker_animation_controller.h"
 #include "world/task_names.h"
 
 namespace {
@@ -75,8 +76,8 @@ void DressAsLibyan(Figure& figure, const SocietyContext& society, const CellCont
             figure.Animation = standIn;
     if (!figure.Animation.ends_with("libyan")) {
         // At a building whose work they have no figure for, they do what they do on open land.
-        const std::string own = society.FindRaceAnimationId(figure.Animation);
-        figure.Animation = own.empty() ? society.WorkerAnimationId(cell) : own;
+        const std::string own = figure.Animation + "_libyan";
+        figure.Animation = WorkerAnimationController::GetSkeletonData(own) ? own : society.WorkerAnimationId(cell);
     }
     const bool ploughs = society.ActivityId() == "farming" && figure.Animation == "work_man_pulling_libyan";
     if (ploughs || figure.Animation == LibyanGatherer) {

@@ -4,6 +4,7 @@
 #include "societies/attacks/cell_under_society_attack.h"
 #include "societies/society_controller.h"
 #include "tasks/framework/task_template.h"
+#include "tasks/improvements/buildings/improvement_kind.h"
 #include "ui/window.h"
 #include "view/workers/cell_figures.h"
 #include "view/workers/worker_animation_controller.h"
@@ -48,6 +49,19 @@ TEST_F(NeighboursWindow, PeoplesOnBothMapsPictures)
     Show(*tribe.GetSocietyOriginCell(), "neighbours_dependent");
     for (const CellContext* cell : tribe.GetSocietyCells())
         EXPECT_TRUE(WorkerAnimationController::GetSkeletonData(CellFigures::Npc(*cell)->Animation)) << cell->ID();
+    auto free = Game().City->CellsWhere(
+        [](const CellContext& cell) { return cell.LandscapeId() == "h_floodplain" && !cell.HasSociety(); });
+    for (const auto& [building, work] : {std::pair("houses", "work_man_idleness_libyan"),
+                                         {"field_grain", "work_man_harvest_libyan"},
+                                         {"field_flax", "work_man_harvester_cotton_libyan"}}) {
+        CellContext& cell = *free.back();
+        free.pop_back();
+        cell.SetIsExplored(true);
+        service.AddCellToSociety(cell, tribe);
+        service.CreateImprovement(cell, GetImprovement(building));
+        cell.SetNpcAmount(1);
+        EXPECT_EQ(CellFigures::Npc(cell)->Animation, work);
+    }
 
     Game().UIState().SetButtonLocked("map", false);
     Global::GlobalsEvent().is_hierakonpolis_united = true;
