@@ -1,6 +1,5 @@
 #include "events/story/trial.h"
 
-#include "core/base/log.h"
 #include "events/engine/schedulers/random_event_manager.h"
 
 namespace Events {
@@ -157,18 +156,15 @@ bool Trial::StrikeWithOneOf(const std::vector<std::string_view>& eventIds)
 {
     if (eventIds.empty())
         return true;
-    if (GC().SethProtectAmount() < 1) {
-        GC().RunEvent(RandomElement(eventIds));
-        return true;
-    }
-    LogWarning("Seth protection activated");
-    UI().ExecuteInQueue("ActivateSethProtection");
-    return false;
+    if (SethTurnsAway(UI()))
+        return false;
+    GC().RunEvent(RandomElement(eventIds));
+    return true;
 }
 
 void Trial::ActivateSethProtection()
 {
-    SpendSethProtection(UI());
+    ShowSethProtection(UI());
 }
 
 }

@@ -186,8 +186,8 @@ void RandomEventManager::Step()
         std::ranges::copy_if(candidates, std::back_inserter(evil), std::not_fn(IsGood));
         if (!evil.empty()) {
             NarrowByChances(evil);
-            if (globals.SethProtectAmount > 0)
-                return UI().ExecuteInQueue("ActivateSethProtection");
+            if (SethTurnsAway(UI()))
+                return;
             if (const std::string_view picked = SelectEventId(evil); !picked.empty()) {
                 if (isForcedByBastet)
                     UI().AddNotification({.Icon = "icon_sekhmet_evil",
@@ -203,9 +203,8 @@ void RandomEventManager::Step()
     const std::string_view picked = SelectEventId(candidates);
     if (picked.empty())
         return;
-    if (globals.SethProtectAmount > 0 && !IsGood(picked))
-        return UI().ExecuteInQueue("ActivateSethProtection");
-    Queue(picked);
+    if (IsGood(picked) || !SethTurnsAway(UI()))
+        Queue(picked);
 }
 
 RandomEventManager::Ids RandomEventManager::Accepted(bool ofWonder)
@@ -297,12 +296,20 @@ void RandomEventManager::ExpeditionEventExecuted(std::string eventId)
 
 void RandomEventManager::ActivateSethProtection()
 {
-    SpendSethProtection(UI());
+    ShowSethProtection(UI());
 }
 
-void SpendSethProtection(UIProxy ui)
+bool SethTurnsAway(UIProxy ui)
 {
-    Global::AddSethProtects(-1);
+    if (GameContext::Current().SethProtectAmount() < 1)
+        return false;
+    Global::AddSethProtects(-1); // at once: the same turn may bring another evil
+    ui.ExecuteInQueue("ActivateSethProtection");
+    return true;
+}
+
+void ShowSethProtection(UIProxy ui)
+{
     ui.ExecuteInQueue([] { SoundSystem::PlayInQueue(EventSoundType::Positive, true); });
     ui.ShowDialog({.Header = "cult_seth_event_protect_activated_title",
                    .Message = LM("cult_seth_event_protect_activated_text", 1),

@@ -28,7 +28,9 @@ private:
     BOOST_DESCRIBE_CLASS(RandomEventManager, (EventManager), (ExpeditionEventExecuted, ActivateSethProtection), (), ())
 };
 
-/// Seth has warded off an evil event: takes one of his charges and tells the player.
-void SpendSethProtection(UIProxy ui);
+/// Spends a charge of Seth's protection on the evil that is about to come; false when there is none left. The event
+/// of that interface hears of it by `ActivateSethProtection`, and then tells the player.
+bool SethTurnsAway(UIProxy ui);
+void ShowSethProtection(UIProxy ui);
 
 }

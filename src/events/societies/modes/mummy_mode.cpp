@@ -1,4 +1,3 @@
-#include "core/base/log.h"
 #include "events/engine/event.h"
 #include "events/engine/schedulers/random_event_manager.h"
 #include "societies/society_context.h"
@@ -147,25 +146,15 @@ public:
     {
         if (--_nextSpawn > 0)
             return;
-        if (GameEventController::CanStart(*GC().GetEvent<NewMummyAttack>()))
-            Spawn();
+        if (GameEventController::CanStart(*GC().GetEvent<NewMummyAttack>()) && !SethTurnsAway(UI()))
+            GC().RunEvent<NewMummyAttack>();
         _nextSpawn = DrawPause();
     }
 
-    void ActivateSethProtection() { SpendSethProtection(UI()); }
+    void ActivateSethProtection() { ShowSethProtection(UI()); }
 
 private:
     static int DrawPause() { return Global::Random(10, 16); }
-
-    void Spawn()
-    {
-        if (GC().SethProtectAmount() < 1) {
-            GC().RunEvent<NewMummyAttack>();
-            return;
-        }
-        LogWarning("Seth protection activated");
-        UI().ExecuteInQueue("ActivateSethProtection");
-    }
 
     int _nextSpawn = 0;
 

@@ -61,6 +61,19 @@ TEST_F(RandomEventManager, SethTakesOneMisfortuneUponHimself)
     EXPECT_TRUE(IsOmenActive());
 }
 
+TEST_F(RandomEventManager, SethTakesNoSecondOneOfTheSameTurnForNothing)
+{
+    Global::GlobalsEvent().SethProtectAmount = 1;
+    for (int misfortune = 0; misfortune < 2; ++misfortune) {
+        manager->Set("_turnToActive", 1);
+        manager->Step();
+    }
+    game.Settle();
+    game.AnswerAll();
+    EXPECT_EQ(Global::GlobalsEvent().SethProtectAmount, 0);
+    EXPECT_FALSE(Global::GlobalsEvent().WasLastEventGood) << "the second has come";
+}
+
 TEST_F(RandomEventManager, CountsItsTurnsUnlessTheStoryForbids)
 {
     const int interval = manager->Get<int>("_turnToActive");
