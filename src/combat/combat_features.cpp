@@ -143,7 +143,7 @@ CombatModifiers ApplyGeneratedFeatures(const std::vector<CombatFeature::Id>& fea
 CombatFeature DescribeFeature(CombatFeature::Id feature, const CellContext& cell)
 {
     const FeatureRow& row = RowOfFeature(feature);
-    const float percent = feature == NeithSupport ? Global::NeithArmyBonus()
+    const float percent = feature == NeithSupport ? AsPercent(1 - Global::GlobalsEvent().LibyanArmyModifier)
                           : feature == SupplyComplexity
                               ? AsPercent(1 - SocietyContext::GetSupplyComplexityArmyModifier(cell))
                           : feature == Fortress ? AsPercent(1 - CombatController::GetTotalFortressBonus())

@@ -15,6 +15,12 @@ protected:
     {
         Global::EventModBonusSet(*this, resourceId, 1 + percent / 100, "blessing");
     }
+    /// By how many percent the blessing raises it, whatever the god would give today.
+    std::string Raised(std::string_view resourceId) const
+    {
+        const SourceContext* line = Line(resourceId);
+        return MathUtility::ToShortText(line ? (line->GlobalProdBuff() - 1) * 100 : 0);
+    }
 
     BOOST_DESCRIBE_CLASS(FactorBlessing, (TimedBlessing), (), (), ())
 };
@@ -29,10 +35,7 @@ private:
         Raise("culture", Global::HorusCultureBonus());
         Raise("army", Global::HorusArmyBonus());
     }
-    std::string BonusText() const override
-    {
-        return LM("cult_horus_bonus_event", Global::HorusCultureBonus(), Global::HorusArmyBonus());
-    }
+    std::string BonusText() const override { return LM("cult_horus_bonus_event", Raised("culture"), Raised("army")); }
 
     BOOST_DESCRIBE_CLASS(HorusCult, (FactorBlessing), (), (), ())
 };
@@ -43,7 +46,7 @@ public:
 
 private:
     void Grant() override { Raise("food", Global::HapiFoodBonus()); }
-    std::string BonusText() const override { return LM("cult_hapi_bonus_event", Global::HapiFoodBonus()); }
+    std::string BonusText() const override { return LM("cult_hapi_bonus_event", Raised("food")); }
 
     BOOST_DESCRIBE_CLASS(HapiCult, (FactorBlessing), (), (), ())
 };
@@ -60,7 +63,7 @@ private:
         UpdateGlobalStats();
     }
     void Withdraw() override { UpdateGlobalStats(); }
-    std::string BonusText() const override { return LM("cult_ptah_bonus_event", Global::PtahProductionBonus()); }
+    std::string BonusText() const override { return LM("cult_ptah_bonus_event", Raised("production")); }
 
     void UpdateGlobalStats()
     {
@@ -140,7 +143,8 @@ private:
     void Withdraw() override { SetEnemyStrength(1); }
     std::string BonusText() const override
     {
-        return LM("cult_neith_bonus_event", Global::NeithArmyBonus(), LM("cult_neith_bonus_view_neighborns"));
+        const float weaker = (1 - Global::GlobalsEvent().LibyanArmyModifier) * 100;
+        return LM("cult_neith_bonus_event", MathUtility::ToShortText(weaker), LM("cult_neith_bonus_view_neighborns"));
     }
 
     void SetEnemyStrength(float factor)
@@ -179,7 +183,7 @@ private:
     }
     std::string BonusText() const override
     {
-        return LM("cult_seker_bonus_view", MathUtility::ToShortText(Global::SekerWonderRentBonus()), Duration);
+        return LM("cult_seker_bonus_view", MathUtility::ToShortText(_rentBonus), Duration);
     }
 
     static bool OnlyCemetery(const Improvement& improvement) { return improvement.Id == Consts::Builds::Cemetery; }

@@ -25,6 +25,11 @@ float DebuffOf(const ResourceContext& resource)
     return std::clamp(PerHead(-resource.Production() * 0.01f) + 0.1f, 0.1f, 1.0f);
 }
 
+std::string DangerText(const ResourceContext& resource)
+{
+    return MathUtility::ToShortText(DebuffOf(resource) * 100);
+}
+
 void RunLessonIfDue(std::string_view id)
 {
     if (GameEventController::CanStart(id))
@@ -94,7 +99,7 @@ public:
     void ShowEffect()
     {
         ++_dialogShowCounter;
-        ShowCrisis(LM("lack_of_luxury_text", DebuffOf(Resource("luxury")) * 100, ""), "workshop_jewelry");
+        ShowCrisis(LM("lack_of_luxury_text", DangerText(Resource("luxury")), ""), "workshop_jewelry");
     }
     void ShowHelp() override { ShowHelpPage(LuxuryHelp()); }
 
@@ -163,7 +168,7 @@ public:
 
     void ShowEffect()
     {
-        ShowCrisis(LM("lack_of_production_text", DebuffOf(Resource("production")) * 100, ""), "building_old");
+        ShowCrisis(LM("lack_of_production_text", DangerText(Resource("production")), ""), "building_old");
     }
 
     void ShowHelp() override
@@ -235,7 +240,7 @@ public:
         const bool hasTombs = CityCellWith("cemetery") || std::ranges::any_of(GC().AllCells(), [](CellContext* cell) {
                                   return cell->GetWonderTask() != nullptr;
                               });
-        const std::string chance = "+" + std::to_string(MathUtility::Floor(GetEventsDebuff() * 100));
+        const std::string chance = "+" + MathUtility::ToShortText(GetEventsDebuff() * 100);
         ShowCrisis(LM("lack_of_maat_text", LM("bad_events_chance", chance), ""), hasTombs ? "unhappy-4" : "unhappy-5");
     }
 

@@ -74,6 +74,23 @@ TEST(Gods, BeginABlessingAnewWhenHonouredAgain)
     EXPECT_EQ(game.NoticeOf("HorusCult")->Record()->Tooltip, "Wings of Horus: the blessing has faded");
 }
 
+TEST(Gods, TellTheStrengthThatActsWithItsFraction)
+{
+    for (const auto& [cultId, eventId, strength] : {std::tuple("horus", "HorusCult", "+20.8% <icon=ankh/> and +10.4%"),
+                                                    {"hapi", "HapiCult", "+10.4%"},
+                                                    {"ptah", "PtahCult", "+10.4% <icon=hammer/> and +10.4%"},
+                                                    {"neith", "NeithCult", "10.4% weaker"},
+                                                    {"sokar", "SekerCult", "5.2% lower"}}) {
+        Temple game;
+        game.Worship("osiris");
+        game.Worship(cultId);
+        game.AnswerAll();
+        Global::AddCultPowerBonusFromOsiris(); // for the blessings to come
+        game.SaveAndLoad();
+        EXPECT_NE(game.Open(eventId).find(strength), std::string::npos) << game.Dialog()->Message();
+    }
+}
+
 TEST(Gods, TakeNothingMoreUntilTheyHaveAnswered)
 {
     Temple game;
