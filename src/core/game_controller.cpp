@@ -4,6 +4,7 @@
 #include "core/settings/global_state.h"
 #include "core/base/math_utility.h"
 #include "core/base/platform.h"
+#include "events/campaign/ending/ending.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
 #include "societies/society_controller.h"
@@ -68,8 +69,11 @@ void GameController::Start(bool gameWasLoaded)
     GameEventController::Instance().Start();
     Global::InitGlobal();
     game.RestoreCellTasks();
-    if (!gameWasLoaded)
+    if (gameWasLoaded)
+        SavedTurn = game.Turn();
+    else
         BeginFreshGame();
+    _isFirstTurnAfterLoading = gameWasLoaded;
     QueueTurnBanner();
     RoutineRunner::Instance().Start(AfterStart(gameWasLoaded));
     ReportStart();
@@ -99,6 +103,7 @@ bool GameController::Turn()
     if (now < _turnClickAt + TurnDelay)
         return false;
     _turnClickAt = now;
+    Rest();
 
     GameEventController& events = GameEventController::Instance();
     events.LaterStep();
@@ -130,12 +135,23 @@ void GameController::Autosave()
     constexpr std::array periods{0, 1, 2, 5, 10, 20};
     constexpr int UsualPeriod = 5, PeriodOfFixedFate = 10;
     _autosave = nullptr;
+    Rest();
     const int index = GlobalState::Instance().AutosaveFrequency();
     int period = index >= 0 && index < static_cast<int>(periods.size()) ? periods[index] : UsualPeriod;
-    if (!Global::BonusSelected("start_random_freewill"))
+    bool isDue = false;
+    if (!Global::BonusSelected("start_random_freewill")) {
         period = PeriodOfFixedFate;
-    if (period != 0 && GameContext::Current().Turn() % period == 0 && OnAutosave)
+        isDue = _isFirstTurnAfterLoading && !Events::Ending::IsOver(); // or a crash would cost up to ten turns more
+    }
+    _isFirstTurnAfterLoading = false;
+    if ((isDue || (period != 0 && GameContext::Current().Turn() % period == 0)) && OnAutosave)
         OnAutosave();
+}
+
+void GameController::Rest()
+{
+    if (_initialized && EffectQueue::Instance().IsIdle() && OnRest)
+        OnRest();
 }
 
 void GameController::Quicksave()

@@ -26,6 +26,11 @@ public:
     static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
     void Quicksave();
     void Quickload();
+    /// Called when nothing is pending: whoever leaves the game in the middle of something comes back here.
+    static inline std::function<void()> OnRest;
+    void Rest();
+    /// The turn that the player finds again, had he only what is saved; 0 when nothing is.
+    int SavedTurn = 0;
     /// Ways out of the running game, taken by its end and by the player's choice.
     static inline std::function<void()> OnNewGame, OnExit;
     static inline std::function<void(const std::string& url)> OnOpenURL;
@@ -42,6 +47,7 @@ private:
     void Autosave();
 
     bool _initialized = false;
+    bool _isFirstTurnAfterLoading = false;
     double _turnClickAt = -TurnDelay;
     double _levelStartTime = 0;
     std::optional<MapDragController::Place> _lastCityPlace, _lastVarnuPlace;

@@ -1,5 +1,6 @@
 #include "events/campaign/ending/ending.h"
 
+#include "core/game_controller.h"
 #include "events/engine/event.h"
 
 namespace Events::Ending {
@@ -25,6 +26,9 @@ constexpr Rank Ranks[] = {
     {POINTS_KING, "final_king"},
     {POINTS_GOD, "final_god"},
 };
+
+/// The caption of the turn button when there are no more turns.
+constexpr const char* EndOfTurns = "general_gameover_end_turn";
 
 /// No honest realm grows so large.
 constexpr int CheatersPopulation = 200;
@@ -120,6 +124,13 @@ bool IsDecided()
     return IsOneOf(Global::GlobalsEvent().ExitType, {ByDeath, ByDefeat, ByVictory});
 }
 
+bool IsOver()
+{
+    const GameContext& game = GameContext::Current();
+    return game.Population() < 1 || game.UIState().State().TurnButtonKey == EndOfTurns
+           || (IsDecided() && !Global::GlobalsEvent().EndlessModeEnabled);
+}
+
 bool HasScores()
 {
     return !Global::GlobalsEvent().EndlessModeEnabled && !Global::GameParamSelected("company_no_trials")
@@ -185,10 +196,21 @@ EventDialog Farewell(std::vector<DialogButton> answers)
             .LockCloseButton = true};
 }
 
+EventDialog Leaving(std::vector<DialogButton> answers)
+{
+    EventDialog sheet = Farewell(std::move(answers));
+    // A game that the player cannot save is saved as he leaves.
+    const int turn = Global::BonusSelected("start_random_freewill") ? GameController::Instance().SavedTurn
+                                                                    : GameContext::Current().Turn();
+    sheet.Header = "general_leaving_title";
+    sheet.Message = LM("general_leaving_descr", LM("general_after_play_choice_1")) + "\n\n"
+                    + (turn > 0 ? LM("general_leaving_saved", turn) : LM("general_leaving_unsaved"));
+    return sheet;
+}
+
 void StopTheTurns(UIProxy ui)
 {
-    MusicController::SwitchMusicToCurrentMap();
-    ui.SetTurnButtonTextKey("general_gameover_end_turn");
+    ui.SetTurnButtonTextKey(EndOfTurns);
     ui.SetTurnButtonLocked(true);
 }
 

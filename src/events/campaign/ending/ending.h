@@ -16,6 +16,8 @@ constexpr int ChallengeScores = 2;
 
 /// The campaign has been won or lost, and its scores were shown.
 bool IsDecided();
+/// Nobody can play on, whether or not the player has seen how it ended.
+bool IsOver();
 /// Not in the endless mode, nor in games without trials.
 bool HasScores();
 
@@ -28,7 +30,9 @@ Scores CountScores();
 
 /// The last words, which cannot be closed without an answer.
 EventDialog Farewell(std::vector<DialogButton> answers);
-/// The player stays to look, and no turn can be ended any more.
+/// The same sheet for a player who leaves a running game.
+EventDialog Leaving(std::vector<DialogButton> answers);
+/// Whoever stays can only look.
 void StopTheTurns(UIProxy ui);
 
 }

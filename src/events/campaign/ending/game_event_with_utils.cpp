@@ -152,6 +152,7 @@ void GameEventWithUtils::BeginGeneralGameOver()
 
 void GameEventWithUtils::Observe()
 {
+    MusicController::SwitchMusicToCurrentMap();
     Ending::StopTheTurns(UI());
     UI().LockButton("techs");
     UI().LockButton("cults");

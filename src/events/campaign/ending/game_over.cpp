@@ -55,14 +55,19 @@ public:
     BOOST_DESCRIBE_CLASS(LastTrialSuccess, (GameEventWithUtils), (), (), ())
 };
 
-/// The farewell that every early end leads to. A game without scores may be played on, unless it was decided.
+/// The farewell that every early end leads to. A game without scores may be played on, unless it was decided; whoever
+/// only leaves it comes here too.
 class GeneralGameoverEnd : public GameEvent {
 public:
     void Begin() override
     {
         const bool isOver = Ending::IsDecided() || Ending::HasScores();
+        const bool isLeaving =
+            !isOver && IsOneOf(Global::GlobalsEvent().ExitType, {Ending::ByRestart, Ending::ByExit});
+        if (isOver)
+            Ending::StopTheTurns(UI());
         PlaySoundInQueue(EventSoundType::Neutral);
-        UI().ShowDialog(Ending::Farewell({
+        UI().ShowDialog((isLeaving ? Ending::Leaving : Ending::Farewell)({
             {.Text = "general_gameover_end_choice_1", .Method = "Observe", .Visible = isOver},
             {.Text = "general_after_play_choice_1", .Method = "Continue", .Visible = !isOver},
             {.Text = "general_gameover_end_choice_3", .Method = "Restart"},
@@ -71,8 +76,12 @@ public:
         }));
     }
 
-    void Observe() { Ending::StopTheTurns(UI()); }
-    void Continue() {}
+    void Observe()
+    {
+        MusicController::SwitchMusicToCurrentMap();
+        Ending::StopTheTurns(UI());
+    }
+    void Continue() { Global::GlobalsEvent().ExitType.clear(); } // he has not left
     void Restart() { UI().NewGame(); }
     void Exit() { UI().BackToMainMenu(); }
     void Exam()

@@ -3,6 +3,7 @@
 #include "core/base/describe.h"
 #include "core/base/routine.h"
 #include "core/game_context.h"
+#include "core/game_controller.h"
 #include "core/map_view.h"
 #include "events/engine/game_event_context.h"
 #include "events/engine/interface/event_dialog.h"
@@ -111,6 +112,7 @@ void IconsContext::Press(IconPtr icon)
 {
     if (!icon->AcceptClick())
         return;
+    GameController::Instance().Rest();
     icon->Callback();
     Actualize();
 }

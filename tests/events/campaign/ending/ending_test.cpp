@@ -1,3 +1,4 @@
+#include "core/game_controller.h"
 #include "events/campaign/ending/ending.h"
 #include "events/engine/functions.h"
 #include "events/engine/globals.h"
@@ -101,6 +102,18 @@ TEST(GameOver, WhoLeavesSeesTheScoresIfTheGameHasAny)
             game.CloseDialog();
         } else {
             EXPECT_EQ(Offered(), (Methods{"Continue", "Restart", "Exit", "Exam"}));
+            EXPECT_EQ(game.ShownDialog(), "You leave your people");
+            game.Answer("Exam");
+            EXPECT_TRUE(game.Dialog()->Message().ends_with("If you leave it now, it is lost."));
+            GameController::Instance().SavedTurn = 7;
+            game.Answer("Continue");
+            game.Game().GetEvent<Events::Functions>()->ShowScoresRestart();
+            game.Settle();
+            EXPECT_TRUE(game.Dialog()->Message().ends_with("on turn 7."));
+            game.Answer("Continue");
+            EXPECT_FALSE(Events::Ending::IsOver());
+            game.Run("GeneralGameoverEnd"); // a neighbour may end it too
+            EXPECT_EQ(game.ShownDialog(), "The end of the story");
             game.Answer("Continue");
         }
         EXPECT_TRUE(game.CanEndTurn()) << campaign;
