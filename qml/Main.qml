@@ -10,6 +10,7 @@ Window {
     visibility: Window.FullScreen
     color: Theme.night
     title: Theme.text("credits_game")
+    onClosing: (close) => close.accepted = Program.mayClose()
 
     Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.height) }
 
@@ -37,6 +38,15 @@ Window {
         }
     }
     Stage { id: overlay; Component.onCompleted: Theme.overlay = overlay }
+    Stage {
+        Confirmation {
+            shown: question !== ""
+            title: Theme.text("ui_save")
+            question: Program.leaving.question
+            onAccepted: Program.leaving.answer(true)
+            onRejected: Program.leaving.answer(false)
+        }
+    }
     ServicesOverlay {}
     ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
     LoadingScreen { anchors.fill: parent }

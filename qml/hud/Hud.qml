@@ -52,7 +52,7 @@ Item {
         Confirmation {
             shown: leaving.isOpen
             title: Theme.text("ui_exit")
-            question: Theme.text("ui_leave_question")
+            question: leaving.question
             onAccepted: leaving.leave()
             onRejected: leaving.close()
         }

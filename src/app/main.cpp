@@ -17,6 +17,9 @@
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QStandardPaths>
+#include <QTimer>
+
+#include <csignal>
 
 /// The player may think for long. This holds until the program ends.
 static void KeepScreenOn()
@@ -25,6 +28,22 @@ static void KeepScreenOn()
     QDBusMessage call = QDBusMessage::createMethodCall(service, "/org/freedesktop/ScreenSaver", service, "Inhibit");
     call << QGuiApplication::applicationDisplayName() << "A game is being played";
     QDBusConnection::sessionBus().send(call);
+}
+
+/// The end of a session closes the window as the player would, so that his game is kept.
+static void CloseWithTheSession(Program& program)
+{
+    QObject::connect(qGuiApp, &QGuiApplication::commitDataRequest, &program, &Program::mayClose);
+    static volatile std::sig_atomic_t isAsked = 0;
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM})
+        if (std::signal(signal, [](int) { isAsked = 1; }) == SIG_IGN)
+            std::signal(signal, SIG_IGN);
+    auto* const watch = new QTimer(&program);
+    QObject::connect(watch, &QTimer::timeout, [] {
+        if (std::exchange(isAsked, 0))
+            QGuiApplication::quit();
+    });
+    watch->start(100);
 }
 
 static int TellThatGraphicsAreMissing(QQmlApplicationEngine& engine)
@@ -64,6 +83,7 @@ int main(int argc, char** argv)
     if (engine.rootObjects().isEmpty())
         return 1;
     KeepScreenOn();
+    CloseWithTheSession(program);
     program.Start();
     return application.exec();
 }

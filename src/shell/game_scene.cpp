@@ -3,7 +3,7 @@
 #include "core/game_controller.h"
 #include "core/sound/sound_system.h"
 #include "shell/loader_controller.h"
-#include "shell/saves/game_state_controller.h"
+#include "shell/saves/only_copy.h"
 #include "tasks/framework/effect_queue.h"
 
 GameScene::GameScene()
@@ -34,6 +34,6 @@ Routine GameScene::SwitchOn(float progress, std::string slotToDelete)
     while (LoaderController::Instance() && LoaderController::Instance()->IsActive())
         co_await NextFrame{};
     if (!slotToDelete.empty())
-        GameStateController::DeleteSave(slotToDelete);
+        OnlyCopy::Instance().HideSource(slotToDelete);
     MusicController::SwitchMusic("city");
 }

@@ -9,7 +9,7 @@ public:
 
     /// The game comes from a saved one and goes on.
     static inline bool GameWasLoaded = false;
-    /// A game that has no second try loses its slot, once the player has begun to play it.
+    /// A game that has no second try gives up its slot, once the player has begun to play it.
     static inline std::string SlotToDelete;
     /// What comes to life with the scene, one a frame.
     static inline std::vector<std::function<void()>> Controllers{[] {}};

@@ -59,6 +59,11 @@ void Program::selectLanguage(const QString& code)
     _shell.ReloadMainMenu();
 }
 
+bool Program::mayClose()
+{
+    return GameStateController::MayLeave([] { QCoreApplication::exit(); });
+}
+
 void Program::RunFrame(double seconds)
 {
     if (GameSession::IsRunning())
@@ -69,6 +74,7 @@ void Program::RunFrame(double seconds)
     _loading.Update();
     _menu.Update();
     _services.Update();
+    _leaving.Update();
     _newGame.RunFrame();
     _credits.RunFrame(seconds);
     ContextView::RunFrame(seconds);

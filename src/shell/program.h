@@ -5,6 +5,7 @@
 #include "shell/loading_view.h"
 #include "shell/menu/menu_view.h"
 #include "shell/menu/new_game_view.h"
+#include "shell/saves/leaving_view.h"
 #include "shell/scene_stage.h"
 #include "shell/menu/settings_view.h"
 #include "shell/services_view.h"
@@ -25,6 +26,7 @@ class Program : public QObject {
     Q_PROPERTY(SettingsView* settings READ settings CONSTANT)
     Q_PROPERTY(CreditsView* credits READ credits CONSTANT)
     Q_PROPERTY(ServicesView* services READ services CONSTANT)
+    Q_PROPERTY(LeavingView* leaving READ leaving CONSTANT)
     Q_PROPERTY(QString version READ version CONSTANT)
 public:
     // QML would make a second one if it could leave out the parent.
@@ -39,7 +41,11 @@ public:
     SettingsView* settings() { return &_settings; }
     CreditsView* credits() { return &_credits; }
     ServicesView* services() { return &_services; }
+    LeavingView* leaving() { return &_leaving; }
     QString version() const;
+
+    /// Asked when the window is to close, whoever closes it.
+    Q_INVOKABLE bool mayClose();
 
     /// Pixels to one unit of the interface.
     Q_INVOKABLE double scaleFor(int screenHeight) const { return GameScaler::Factor(screenHeight); }
@@ -67,5 +73,6 @@ private:
     SettingsView _settings;
     CreditsView _credits;
     ServicesView _services;
+    LeavingView _leaving;
     QElapsedTimer _clock;
 };

@@ -14,7 +14,9 @@
 /// Runs the program's scenes without a window: the test moves the clock and loads the scenes.
 class ShellDriver : public SceneHost {
 public:
-    ShellDriver()
+    /// Whoever names the folder finds there what an earlier run has left.
+    explicit ShellDriver(const QString& playerFolder = {})
+        : _platform(playerFolder.isEmpty() ? _folder.path() : playerFolder, QString::fromStdString(ProjectPath("data")))
     {
         Errors.clear();
         LogError = [](std::string_view message) { Errors.append(message) += '\n'; };
@@ -87,7 +89,7 @@ private:
     }
 
     QTemporaryDir _folder;
-    DesktopPlatform _platform{_folder.path(), QString::fromStdString(ProjectPath("data"))};
+    DesktopPlatform _platform;
 
 public:
     Shell Program{*this};

@@ -1,9 +1,11 @@
 #include "shell/common/modal_view.h"
 
+#include "core/game_controller.h"
 #include "shell/common/map_pointer.h"
 
 void ModalView::ShowInQueue()
 {
+    GameController::Instance().Rest();
     DialogCoroutine::Run(*this);
 }
 

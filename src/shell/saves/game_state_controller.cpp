@@ -14,6 +14,9 @@
 #include "shell/game_scene.h"
 #include "shell/loader_controller.h"
 #include "shell/menu/main_menu_controller.h"
+#include "shell/saves/only_copy.h"
+
+#include <boost/uuid/uuid_io.hpp>
 
 #include <algorithm>
 
@@ -37,6 +40,9 @@ std::vector<std::string> SlotNames()
     }
     return names;
 }
+
+/// The last campaign that the player could not save and that has ended: nobody goes back to it.
+constexpr const char* EndedCampaign = "ended_campaign";
 
 constexpr QStringView DateFormat = u"yyyyMMddHHmmss";
 
@@ -75,17 +81,28 @@ std::vector<std::string> IconsOf(Records<StartBonus> cards)
     return icons;
 }
 
+bool IsSpecial(const std::string& filename)
+{
+    return filename == GameStateController::AutosaveFilename || filename == GameStateController::QuicksaveFilename;
+}
+
 /// The fields of a game that its slot tells of.
 struct GameOutline {
+    Guid ModelID{}; // stays the same from the first turn to the last
     std::string Username, SocialIcon, GameVersion;
     int Turn = 0, Population = 0;
     Records<StartBonus> Bonuses, GameParams;
 
-    BOOST_DESCRIBE_CLASS(GameOutline, (), (Username, SocialIcon, GameVersion, Turn, Population, Bonuses, GameParams),
-                         (), ())
+    BOOST_DESCRIBE_CLASS(GameOutline, (),
+                         (ModelID, Username, SocialIcon, GameVersion, Turn, Population, Bonuses, GameParams), (), ())
 };
 
-void Describe(Save& slot, const auto& game)
+GameOutline OutlineOf(std::string_view game)
+{
+    return FromJson<GameOutline>(ParseGameText(game));
+}
+
+void Describe(Save& slot, const GameOutline& game)
 {
     slot.IsUsed = true;
     slot.SaveDateTime = DateTimeToString(Now());
@@ -122,12 +139,10 @@ std::optional<Save> DescribeAnew(const std::string& filename)
     const auto text = Store().GetString(filename + "_game");
     if (!text)
         return std::nullopt;
-    const auto game = FromJson<GameOutline>(ParseGameText(*text));
-    const bool isSpecial =
-        filename == GameStateController::AutosaveFilename || filename == GameStateController::QuicksaveFilename;
-    Save slot{.Name = isSpecial ? "ui_" + filename : game.Username, .Filename = filename};
+    const GameOutline game = OutlineOf(*text);
+    Save slot{.Name = IsSpecial(filename) ? "ui_" + filename : game.Username, .Filename = filename};
     Describe(slot, game);
-    if (!isSpecial)
+    if (!IsSpecial(filename))
         slot.SaveDateTime = filename; // when the slot was first written
     Store().SetString(filename + "_save", TextOf(slot));
     return slot;
@@ -169,7 +184,7 @@ bool StoreWhole(std::vector<std::pair<std::string, std::optional<std::string>>> 
     return false;
 }
 
-bool StoreSlot(const Save& slot, std::string text)
+bool WriteSlot(const Save& slot, std::string text)
 {
     const std::string index = Store().GetString("save_map").value_or("");
     if (StoreWhole({{slot.Filename + "_game", std::move(text)},
@@ -180,10 +195,60 @@ bool StoreSlot(const Save& slot, std::string text)
     return false;
 }
 
-bool IsChosen(const GameModel& game, std::string_view bonusId)
+bool IsChosen(const auto& game, std::string_view bonusId)
 {
     return std::ranges::any_of(game.Bonuses,
                                [&](const auto& bonus) { return bonus->Selected && bonus->ID == bonusId; });
+}
+
+/// The player cannot save it.
+bool SavesOnlyItself(const auto& game)
+{
+    return IsChosen(game, "start_random_lastjudgment") || IsChosen(game, "start_random_predetermination");
+}
+
+/// None when the slot holds no readable game.
+std::optional<GameOutline> GameIn(const std::string& filename)
+{
+    try {
+        return OutlineOf(Store().GetString(filename + "_game").value_or(""));
+    } catch (const FormatError&) {
+        return std::nullopt;
+    }
+}
+
+/// Where a campaign lies when another has the autosave. One that saves only itself has a single such slot.
+std::string OwnSlotOf(const GameOutline& game)
+{
+    if (SavesOnlyItself(game))
+        for (const std::string& name : SlotNames())
+            if (const auto known = IsSpecial(name) ? std::nullopt : GameIn(name);
+                known && known->ModelID == game.ModelID)
+                return name;
+    return NewFilename();
+}
+
+/// Copies the autosave into a slot like any other. The result is its file name, or empty after a failure.
+std::string SetAutosaveAside(const GameOutline& game)
+{
+    const std::string autosave = GameStateController::AutosaveFilename;
+    Save slot = DescriptionOf(autosave).value_or(Save());
+    slot.Name = game.Username;
+    slot.Filename = OwnSlotOf(game);
+    return WriteSlot(slot, Store().GetString(autosave + "_game").value_or("")) ? slot.Filename : "";
+}
+
+/// All games share the one autosave. Where it is the only copy of another campaign, that one moves out first.
+bool StoreSlot(const Save& slot, const Guid& campaign, std::string text)
+{
+    if (slot.Filename != GameStateController::AutosaveFilename)
+        return WriteSlot(slot, std::move(text));
+    if (const auto kept = GameIn(slot.Filename);
+        kept && SavesOnlyItself(*kept) && kept->ModelID != campaign
+        && to_string(kept->ModelID) != Store().GetString(EndedCampaign) && SetAutosaveAside(*kept).empty())
+        return false;
+    Store().Delete(EndedCampaign);
+    return WriteSlot(slot, std::move(text));
 }
 
 void Tell(const char* title, const char* message)
@@ -198,6 +263,22 @@ void EnterScene(const char* name)
     else if (LoaderController* loader = LoaderController::Instance())
         loader->SetActive(true);
     MainController::SwitchScene(name);
+}
+
+void BeginNewGame()
+{
+    Global::CreateLoaderHint();
+    GameModelProvider::InstantiateNewGame(false);
+    GameScene::GameWasLoaded = false;
+    MainController::LoadMapAsync = true;
+    EnterScene("Game Scene");
+}
+
+void GoToMainMenu()
+{
+    Global::CreateLoaderHint();
+    GameScene::GameWasLoaded = false;
+    EnterScene("Menu Scene");
 }
 
 void SaveSpecial(const Save& slot, const std::string& rule)
@@ -229,7 +310,7 @@ std::vector<Save> GameStateController::GetSaveMap()
 {
     std::vector<Save> saves;
     for (const std::string& name : SlotNames())
-        if (const auto slot = DescriptionOf(name))
+        if (const auto slot = OnlyCopy::IsHidden(name) ? std::nullopt : DescriptionOf(name))
             saves.emplace_back(*slot).Filename = name;
     saves.emplace_back();
     return saves;
@@ -247,21 +328,32 @@ bool GameStateController::CanWeSave()
 
 bool GameStateController::HasNoWayBack()
 {
-    const GameModel& game = GameModelProvider::GetGameModel();
-    return IsChosen(game, "start_random_lastjudgment") || IsChosen(game, "start_random_predetermination");
+    return SavesOnlyItself(GameModelProvider::GetGameModel());
 }
 
 bool GameStateController::SaveGame(Save slot)
 {
-    Describe(slot, GameModelProvider::GetGameModel());
-    std::string text = GameModelProvider::SerializeGameModel();
+    if (!StoreGame(std::move(slot), GameModelProvider::SerializeGameModel()))
+        return false;
+    GameController::Instance().SavedTurn = GameModelProvider::GetGameModel().Turn;
+    return true;
+}
+
+bool GameStateController::StoreGame(Save slot, std::string text)
+{
+    GameOutline game;
     try {
         CheckGameText(text);
+        game = OutlineOf(text);
     } catch (const std::exception& error) {
         LogError("The game " + slot.Filename + " would not load again: " + error.what());
         return false;
     }
-    return StoreSlot(slot, std::move(text));
+    Describe(slot, game);
+    if (!StoreSlot(slot, game.ModelID, std::move(text)))
+        return false;
+    OnlyCopy::Instance().OnLaterCopy();
+    return true;
 }
 
 bool GameStateController::StoreForeignSave(std::string_view description, std::string game)
@@ -273,7 +365,8 @@ bool GameStateController::StoreForeignSave(std::string_view description, std::st
         throw FormatError("its file name is not that of a slot");
     CheckGameText(game);
     slot.IsUsed = true;
-    return StoreSlot(slot, std::move(game));
+    const Guid campaign = OutlineOf(game).ModelID;
+    return StoreSlot(slot, campaign, std::move(game));
 }
 
 bool GameStateController::DeleteSave(const std::string& filename)
@@ -287,10 +380,19 @@ bool GameStateController::DeleteSave(const std::string& filename)
     return true;
 }
 
+void GameStateController::EndCampaign(const std::string& source)
+{
+    Store().SetString(EndedCampaign, to_string(GameContext::Current().Model().ModelID()));
+    if (source.empty())
+        Store().Save();
+    else
+        DeleteSave(source);
+}
+
 void GameStateController::Autosave()
 {
     if (!SaveLoadLocked)
-        SaveSpecial({.Name = "ui_autosave", .Filename = AutosaveFilename}, GlobalConfig::Instance().OnAutoSaveFunction);
+        SaveSpecial(AutosaveSlot(), GlobalConfig::Instance().OnAutoSaveFunction);
 }
 
 void GameStateController::Quicksave()
@@ -325,18 +427,36 @@ bool GameStateController::LoadGame(const std::string& filename)
 
 void GameStateController::NewGame()
 {
-    Global::CreateLoaderHint();
-    GameModelProvider::InstantiateNewGame(false);
-    GameScene::GameWasLoaded = false;
-    MainController::LoadMapAsync = true;
-    EnterScene("Game Scene");
+    if (MayLeave(BeginNewGame))
+        BeginNewGame();
 }
 
 void GameStateController::Exit()
 {
-    Global::CreateLoaderHint();
-    GameScene::GameWasLoaded = false;
-    EnterScene("Menu Scene");
+    if (MayLeave(GoToMainMenu))
+        GoToMainMenu();
+}
+
+bool GameStateController::MayLeave(std::function<void()> go)
+{
+    const bool isKept = OnlyCopy::Keep();
+    LeaveUnsaved = isKept ? nullptr : std::move(go);
+    return isKept;
+}
+
+std::string GameStateController::UnsavedQuestion()
+{
+    return LM("ui_save_failed") + "\n\n" + LM("ui_leave_unsaved");
+}
+
+std::optional<std::string> GameStateController::MakeWayFor(std::string filename)
+{
+    const auto wanted = GameIn(filename);
+    if (!wanted || !GameSession::IsRunning() || wanted->ModelID == GameModelProvider::GetGameModel().ModelID())
+        return filename; // in the same campaign the player goes back
+    if (filename == AutosaveFilename && OnlyCopy::IsNeeded())
+        filename = SetAutosaveAside(*wanted);
+    return !filename.empty() && OnlyCopy::Keep() ? std::optional(filename) : std::nullopt;
 }
 
 void GameStateController::NewGameMenu()
@@ -354,6 +474,7 @@ void GameStateController::Connect()
     GameController::OnAutosave = Autosave;
     GameController::OnQuicksave = Quicksave;
     GameController::OnQuickload = Quickload;
+    GameController::OnRest = [] { OnlyCopy::Instance().Remember(); };
     GameController::OnNewGame = NewGame;
     GameController::OnExit = Exit;
     GameController::OnOpenURL = [](const std::string& url) { Platform::Current().OpenUrl(url); };

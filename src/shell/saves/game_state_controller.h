@@ -5,6 +5,8 @@
 #include <QDateTime>
 
 #include <array>
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -53,10 +55,16 @@ public:
 
     /// Writes the running game; a slot without a file name gets one. After a failure the slot is as it was.
     static bool SaveGame(Save slot);
+    /// The same for a text of the running game.
+    static bool StoreGame(Save slot, std::string text);
     /// The same for the two texts of a slot from elsewhere. Throws FormatError unless both are sound.
     static bool StoreForeignSave(std::string_view description, std::string game);
     /// False when the game is still there.
     static bool DeleteSave(const std::string& filename);
+    /// The running game can only be looked at: its autosave gives way to that of the next, and the slot it came from
+    /// goes, if one is named.
+    static void EndCampaign(const std::string& source);
+    static Save AutosaveSlot() { return {.Name = "ui_autosave", .Filename = AutosaveFilename}; }
     /// These tell the player when they fail.
     static void Autosave();
     static void Quicksave();
@@ -70,6 +78,16 @@ public:
     /// The same two from the menu of a game, which shows its scores first.
     static void NewGameMenu();
     static void ExitMenu();
+
+    /// Whoever leaves a game that he cannot save finds it again. False when it cannot be written; the player is then
+    /// asked whether to go all the same. Both ways out ask this by themselves.
+    static bool MayLeave(std::function<void()> go);
+    /// The way that the player is asked about; none most of the time.
+    static inline std::function<void()> LeaveUnsaved;
+    static std::string UnsavedQuestion();
+    /// The same for the way to another saved game, which may have to move. The result is its slot, or none after a
+    /// failure.
+    static std::optional<std::string> MakeWayFor(std::string filename);
 
     /// Lets the running game ask for all this.
     static void Connect();

@@ -152,9 +152,17 @@ void SaveLoadController::Save(::Save slot)
         OnSaved();
 }
 
-void SaveLoadController::Load(const ::Save& slot)
+void SaveLoadController::LeaveAndLoad(const ::Save& slot)
 {
-    if (GameStateController::LoadGame(slot.Filename))
+    if (const auto filename = GameStateController::MakeWayFor(slot.Filename))
+        Load(*filename);
+    else
+        _question = {GameStateController::UnsavedQuestion(), [=, this] { Load(slot.Filename); }};
+}
+
+void SaveLoadController::Load(const std::string& filename)
+{
+    if (GameStateController::LoadGame(filename))
         Hide();
     else
         _question = {LM("ui_load_failed")};
@@ -165,11 +173,11 @@ void SaveLoadController::CheckSaveVersion(const ::Save& slot)
     const std::string& running = GlobalConfig::Instance().Version;
     const std::string shown = WithoutTags(slot.GameVersion);
     if (slot.GameVersion.empty() || slot.GameVersion == running)
-        Load(slot);
+        LeaveAndLoad(slot);
     else if (IsOlderThanRollback(slot.GameVersion, GlobalConfig::Instance().RollbackVersion))
         _question = {LM("ui_wrong_version_message_rollback", shown), OpenRollbackPage};
     else
-        _question = {LM("ui_wrong_version_message", shown, running), [=, this] { Load(slot); }};
+        _question = {LM("ui_wrong_version_message", shown, running), [=, this] { LeaveAndLoad(slot); }};
 }
 
 bool SaveLoadController::IsOlderThanRollback(const std::string& version, const std::string& rollbackVersion)

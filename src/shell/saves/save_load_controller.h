@@ -56,7 +56,8 @@ private:
     void Show(SaveLoadState state);
     void UpdateSaves();
     void Save(::Save slot);
-    void Load(const ::Save& slot);
+    void LeaveAndLoad(const ::Save& slot);
+    void Load(const std::string& filename);
     void CheckSaveVersion(const ::Save& slot);
 
     static inline const SaveLoadController* _lastShown = nullptr;

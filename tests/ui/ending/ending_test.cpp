@@ -1,8 +1,10 @@
+#include "core/base/log.h"
 #include "core/game_context.h"
 #include "core/game_controller.h"
 #include "core/rules/global.h"
 #include "core/settings/global_state.h"
 #include "events/engine/globals.h"
+#include "platform/full_disk.h"
 #include "platform/stored_preferences.h"
 #include "publisher/steam_wrapper.h"
 #include "shell/main_controller.h"
@@ -116,6 +118,44 @@ TEST_F(Ending, ALeftAndALostGamePictures)
     Look("farewell");
     Press("answer2");
     EXPECT_TRUE(RunTo("newGame"));
+}
+
+TEST_F(Ending, AGameThatSavesOnlyItselfIsKeptWhenItIsLeftPictures)
+{
+    BeginGame();
+    Answer();
+    const auto choose = [](std::string_view fate, std::string_view campaign) {
+        for (const auto& [id, card] : GameContext::Current().Bonuses)
+            if (id.starts_with("start_random_"))
+                card->SetSelected(id == fate);
+        for (const auto& [id, card] : GameContext::Current().GameParams)
+            if (id.starts_with("company_"))
+                card->SetSelected(id == campaign);
+    };
+    choose("start_random_predetermination", "company_sandbox");
+    PressEscape();
+    EXPECT_TRUE(Text("question").endsWith(QString::fromStdString(LM("ui_leave_saved_question")).section('\n', -1)));
+    Press("no");
+
+    Press("menu");
+    Press("gameMenu/leave");
+    ASSERT_TRUE(RunTo("answer3"));
+    Look("left_for_now");
+    Press("answer0");
+    Run(0.5);
+    {
+        const FullDisk disk;
+        LogError = PrintLine;
+        EXPECT_FALSE(_window->close());
+    }
+    Run(0.1);
+    ASSERT_TRUE(Item("confirmation"));
+    Look("not_saved");
+    Press("no");
+    EXPECT_EQ(StoredPreferences(_player->path()).GetString("autosave_game"), std::nullopt);
+    EXPECT_TRUE(_window->close());
+    EXPECT_NE(StoredPreferences(_player->path()).GetString("autosave_game"), std::nullopt);
+    choose("start_random_freewill", "company_full"); // the next game inherits it
 }
 
 TEST_F(Ending, AchievementsComeTheLatestFirst)

@@ -1,15 +1,24 @@
 #pragma once
 
+#include "core/settings/localization_manager.h"
+#include "events/campaign/ending/ending.h"
 #include "shell/saves/game_state_controller.h"
 #include "shell/common/modal_view.h"
+#include "shell/common/qt_text.h"
 
 /// Asks whether to leave the game for the main menu.
 class ConfirmationController : public ModalView {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(QString question READ question NOTIFY changed)
 public:
     explicit ConfirmationController(QObject* parent = nullptr) : ModalView("confirmation", parent) {}
 
+    QString question() const
+    {
+        const bool isKept = GameStateController::HasNoWayBack() && !Events::Ending::IsOver();
+        return ToQt(LM(isKept ? "ui_leave_saved_question" : "ui_leave_question"));
+    }
     /// At once, whatever the effect queue plays.
     Q_INVOKABLE void ask() { Show(); }
     Q_INVOKABLE void leave()

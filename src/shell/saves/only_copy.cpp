@@ -1,0 +1,46 @@
+#include "shell/saves/only_copy.h"
+
+#include "core/game_controller.h"
+#include "core/saved_game/game_model_provider.h"
+#include "events/campaign/ending/ending.h"
+#include "shell/saves/game_state_controller.h"
+
+bool OnlyCopy::IsHidden(const std::string& filename)
+{
+    return GameSession::IsRunning() && !filename.empty() && Instance()._source == filename;
+}
+
+void OnlyCopy::OnLaterCopy()
+{
+    if (const std::string source = std::exchange(_source, {});
+        !source.empty() && source != GameStateController::AutosaveFilename)
+        GameStateController::DeleteSave(source);
+}
+
+void OnlyCopy::Remember()
+{
+    if (GameStateController::HasNoWayBack())
+        _atRest = GameModelProvider::SerializeGameModel();
+}
+
+bool OnlyCopy::HasGame()
+{
+    if (!GameSession::IsRunning() || GameStateController::SaveLoadLocked)
+        return false;
+    GameController::Instance().Rest();
+    return !Instance()._atRest.empty();
+}
+
+bool OnlyCopy::IsNeeded()
+{
+    return HasGame() && !Events::Ending::IsOver();
+}
+
+bool OnlyCopy::Keep()
+{
+    if (IsNeeded())
+        return GameStateController::StoreGame(GameStateController::AutosaveSlot(), Instance()._atRest);
+    if (HasGame())
+        GameStateController::EndCampaign(std::exchange(Instance()._source, {}));
+    return true;
+}

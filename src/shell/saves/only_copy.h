@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/base/game_session.h"
+
+#include <string>
+
+/// The one copy of a running game that its player cannot save: the autosave, which is also written when he leaves.
+class OnlyCopy : public SessionPart<OnlyCopy> {
+public:
+    /// The slot of a game that may be loaded only once. No list shows it any more, but it goes only when there is a
+    /// later copy: a crash must not cost the whole game.
+    void HideSource(std::string filename) { _source = std::move(filename); }
+    static bool IsHidden(const std::string& filename);
+    void OnLaterCopy();
+
+    /// The game as it is now. Called when nothing is pending in it.
+    void Remember();
+    /// Whether the player would lose something by leaving.
+    static bool IsNeeded();
+    /// Writes what was remembered last, unless the story is over. False when the device refuses.
+    static bool Keep();
+
+private:
+    static bool HasGame();
+
+    std::string _source, _atRest;
+};

@@ -1,0 +1,203 @@
+#include "core/game_controller.h"
+#include "core/rules/global.h"
+#include "core/saved_game/game_model_provider.h"
+#include "core/settings/localization_manager.h"
+#include "events/engine/interface/event_dialog.h"
+#include "platform/full_disk.h"
+#include "shell/saves/save_load_controller.h"
+#include "shell/shell_driver.h"
+
+namespace {
+
+using Slots = std::vector<std::string>;
+
+/// Plays campaigns that the player cannot save, from one start of the program to the next.
+class OnlyCopyTest : public testing::Test {
+protected:
+    OnlyCopyTest() { StartProgram(); }
+
+    /// The last run ends as by a power cut: what it has not written is gone.
+    void StartProgram()
+    {
+        Driver.reset();
+        Driver.emplace(Folder.path());
+        LocalizationManager::LoadLanguage("en_us");
+        Driver->RunTo("Menu Scene");
+    }
+    void Begin(const std::string& name, std::string_view fate)
+    {
+        MainMenuController::Instance()->StartNewGame();
+        GameModel& game = GameModelProvider::GetGameModel();
+        game.Username = name;
+        game.IsTutorialOn = false;
+        for (const auto& card : game.Bonuses)
+            if (card->ID.starts_with("start_random_"))
+                card->Selected = card->ID == fate;
+        MainMenuController::Instance()->GoToGame();
+        EnterGame();
+    }
+    void Leave()
+    {
+        GameStateController::Exit();
+        Driver->RunTo("Menu Scene");
+    }
+    void EndStory()
+    {
+        GameContext::Current().RunEvent("GeneralGameoverEnd");
+        Driver->Run(0.2f);
+        Leave();
+    }
+    void Load(const std::string& filename)
+    {
+        ASSERT_TRUE(GameStateController::LoadGame(filename));
+        EnterGame();
+    }
+    /// As from the menu of a running game.
+    void GoOnWith(const std::string& name)
+    {
+        SaveLoadController screen;
+        screen.ShowLoad();
+        screen.Select(std::ranges::find(screen.Slots(), name, &Save::Name)->Filename);
+        screen.SaveLoadButtonClicked();
+        EnterGame();
+    }
+    void EnterGame()
+    {
+        Driver->RunUntil([&] { return Driver->Program.Loader().IsButtonInteractable(); });
+        Driver->Program.Loader().Begin();
+        Settle();
+    }
+    /// Closes whatever comes, or else answers it.
+    void Settle()
+    {
+        EventDialogController& dialogs = EventDialogController::Instance();
+        do {
+            dialogs.PressRedCross();
+            Driver->Run(0.2f);
+            if (dialogs.Shown())
+                dialogs.PressEscape();
+            Driver->Run(0.2f);
+        } while (!EffectQueue::Instance().IsIdle());
+    }
+    void EndTurns(int count)
+    {
+        for (; count > 0; --count) {
+            Driver->Run(float(GameController::TurnDelay));
+            ASSERT_TRUE(GameController::Instance().Turn());
+            Settle();
+        }
+    }
+    static int Turn() { return GameContext::Current().Turn(); }
+    static Slots Saved()
+    {
+        Slots games;
+        for (const Save& save : GameStateController::GetSaveMap())
+            if (save.IsUsed)
+                games.push_back(save.Name + " " + std::to_string(save.Turn));
+        return games;
+    }
+
+    QTemporaryDir Folder;
+    std::optional<ShellDriver> Driver;
+};
+
+constexpr const char *Fate = "start_random_predetermination", *LastJudgement = "start_random_lastjudgment",
+                     *FreeWill = "start_random_freewill";
+
+}
+
+TEST_F(OnlyCopyTest, IsWrittenWhicheverWayThePlayerLeaves)
+{
+    const auto closeWindow = [] { EXPECT_TRUE(GameStateController::MayLeave({})); };
+    const std::pair<const char*, std::function<void()>> ways[]{
+        {Fate, GameStateController::Exit},
+        {LastJudgement, GameStateController::NewGame},
+        {LastJudgement, closeWindow},
+        {Fate, [&] { // what is pending cannot be saved: he ends the turn once more
+             EXPECT_TRUE(GameController::Instance().Turn());
+             closeWindow();
+         }}};
+    for (const auto& [fate, leave] : ways) {
+        Begin("Narmer", fate);
+        EndTurns(2);
+        Driver->Run(float(GameController::TurnDelay));
+        leave();
+        StartProgram();
+        ASSERT_EQ(Saved(), Slots{"ui_autosave 3"});
+        Load("autosave");
+        EXPECT_EQ(Turn(), 3);
+        StartProgram();
+        GameStateController::DeleteSave("autosave");
+    }
+}
+
+TEST_F(OnlyCopyTest, OutlastsAPowerCutAfterLoading)
+{
+    Begin("Narmer", Fate);
+    EndTurns(2);
+    Leave();
+    Load("autosave");
+    EXPECT_EQ(Saved(), Slots{}); // such a game is loaded only once
+    StartProgram();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 3"}); // unless nothing came of it
+    Load("autosave");
+    EndTurns(2);
+    StartProgram();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 4"});
+}
+
+TEST_F(OnlyCopyTest, MovesOutBeforeAnotherCampaignTakesItsPlace)
+{
+    Begin("Narmer", Fate);
+    EndTurns(2);
+    Leave();
+    Begin("Menes", FreeWill);
+    EndTurns(4);
+    EXPECT_EQ(Saved(), (Slots{"ui_autosave 5", "Narmer 3"}));
+
+    // Two that cannot be saved take turns, and nothing piles up.
+    Leave();
+    Begin("Djer", LastJudgement);
+    for (int turn : {4, 5}) {
+        EndTurns(1);
+        GoOnWith("Narmer");
+        EXPECT_EQ(Turn(), turn - 1);
+        EndTurns(1);
+        EXPECT_EQ(Saved(), (Slots{"ui_autosave " + std::to_string(turn), "Djer " + std::to_string(turn - 2)}));
+        GoOnWith("Djer");
+    }
+}
+
+TEST_F(OnlyCopyTest, ThatCannotBeWrittenKeepsTheGameOpen)
+{
+    Begin("Narmer", Fate);
+    EndTurns(2);
+    {
+        const FullDisk disk;
+        GameStateController::Exit();
+        Driver->Run(1);
+        EXPECT_EQ(MainController::CurrentScene(), "Game Scene");
+        ASSERT_TRUE(GameStateController::LeaveUnsaved);
+    }
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+    GameStateController::LeaveUnsaved();
+    Driver->RunTo("Menu Scene");
+    EXPECT_EQ(Saved(), Slots{});
+}
+
+TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)
+{
+    Begin("Narmer", LastJudgement);
+    EndTurns(2);
+    EXPECT_TRUE(GameStateController::MayLeave({}));
+    EndTurns(1);
+    EndStory();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 3"}); // the last chance, as ever
+    Begin("Menes", Fate);
+    EndTurns(1);
+    Leave();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 2"});
+    Load("autosave");
+    EndStory();
+    EXPECT_EQ(Saved(), Slots{});
+}
