@@ -28,7 +28,7 @@ Item {
             visible: capture.isCanvasShown
             availableCults: cults.available
             availableTechs: techs.available
-            isCellMenuOpen: cellsView.hasOpened
+            cells: cellsView
             GameMenu {}
         }
         CultScreen { id: cults }

@@ -27,7 +27,7 @@ Loader {
         closesByEscape: false
         onClosed: dialog.pressRedCross()
 
-        EscapeKey { enabled: dialog.hearsEscape; onPressed: dialog.pressEscape() }
+        EscapeKey { onPressed: dialog.pressEscape() }
         IconsRichText { id: measure; visible: false; width: sheet.widthAbove - 24; markup: dialog.message; size: message.size }
         Fresco {
             id: fresco

@@ -9,17 +9,17 @@ Item {
     // How many gods can be honoured, and how many technologies learned.
     property int availableCults
     property int availableTechs
-    // The words of the side icons would cover it.
-    property bool isCellMenuOpen
+    // What lies open on the map, to which hints and the words of the side icons give way.
+    required property CellsView cells
 
     ButtonsController { id: buttons; onTooltipsHidden: Theme.tapped = null }
     ConfirmationController { id: leaving }
 
     HotKey { key: Qt.Key_F5; onPressed: buttons.quicksave() }
     HotKey { key: Qt.Key_F9; onPressed: buttons.quickload() }
-    EscapeKey { onPressed: leaving.ask() }
+    EscapeKey { onPressed: if (!hud.cells.stepBack()) leaving.ask() }
 
-    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } showsWords: !hud.isCellMenuOpen }
+    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } showsWords: !hud.cells.hasOpened }
     ScreenButtons {
         anchors { left: parent.left; bottom: parent.bottom }
         view: buttons

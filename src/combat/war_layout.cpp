@@ -135,7 +135,7 @@ EventDialog WarLayout::ShowResult(const CombatArgs& args)
         };
     }
     if (args.Actions.empty())
-        dialog.Buttons.push_back({.Text = "ui_close_button", .Tooltip = "ui_close_button_tooltip", .Action = Hide});
+        dialog.Buttons.push_back({.Text = "ui_close_button", .Tooltip = "ui_close_button_tooltip"});
     return dialog;
 }
 

@@ -132,7 +132,7 @@ TEST_F(Hud, ATurnByFingerAndKeys)
     EXPECT_FALSE(Item("tooltip"));
     Global::Switches().DisableTooltips = false;
 
-    // Escape does one thing at a time.
+    // Escape does one thing at a time, and chooses nothing.
     int answered = 0;
     Show({.Message = "ui_yes",
           .Buttons = {{.Text = "ui_no", .Action = [&] { answered = 1; }, .Close = false},
@@ -141,13 +141,11 @@ TEST_F(Hud, ATurnByFingerAndKeys)
     Click("techs");
     EXPECT_FALSE(Item("techs")->property("hovered").toBool());
     PressEscape();
-    EXPECT_EQ(answered, 2);
+    EXPECT_EQ(answered, 0);
     EXPECT_FALSE(Item("event") || Item("confirmation"));
     Show({.Message = "ui_yes", .LockCloseButton = true});
     Click("closeEvent");
     Click("redCross");
-    PressEscape();
-    EXPECT_TRUE(Item("event") && Item("confirmation"));
     PressEscape();
     EXPECT_TRUE(Item("event") && !Item("confirmation"));
     EventDialogController::Instance().HideDialog();

@@ -46,6 +46,13 @@ void CellsView::Open(Mark icon)
     emit openedChanged();
 }
 
+bool CellsView::stepBack()
+{
+    const bool hasAny = HasOpened() || _selectedCell;
+    HasOpened() ? Open({}) : SetSelectedCell(nullptr);
+    return hasAny;
+}
+
 void CellsView::SetFarOut(bool value)
 {
     if (std::exchange(_isFarOut, value) != value)

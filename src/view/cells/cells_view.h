@@ -38,6 +38,8 @@ public:
     const Mark& OpenedIcon() const { return _openedIcon; }
     bool HasOpened() const { return _openedIcon.Cell != nullptr; }
     void Open(Mark icon);
+    /// Closes it, or else lets go of the selected cell; false when there is neither.
+    Q_INVOKABLE bool stepBack();
     /// Tapped once, and not yet run.
     Mark ClickedAbilityIcon;
 

@@ -25,12 +25,16 @@ std::shared_ptr<const EventDialog> WithVisibleButtons(EventDialog dialog)
     return std::make_shared<const EventDialog>(std::move(dialog));
 }
 
-std::optional<std::size_t> FirstClosingAnswer(const EventDialog& dialog)
+bool IsCrossHarmless(const EventDialog& dialog)
 {
-    if (dialog.Layout == "scores") // its answers lead out of the game, which Escape never does
-        return {};
+    return dialog.EscapePressesRedCross && !dialog.LockCloseButton;
+}
+
+std::optional<std::size_t> AnswerThatOnlyCloses(const EventDialog& dialog)
+{
     for (std::size_t i = 0; i < dialog.Buttons.size(); ++i)
-        if (dialog.Buttons[i].Close && !dialog.Buttons[i].IsLocked())
+        if (const DialogButton& answer = dialog.Buttons[i];
+            answer.Close && answer.Method.empty() && !answer.Action && !answer.IsLocked())
             return i;
     return {};
 }
@@ -137,15 +141,15 @@ void EventDialogController::PressRedCross()
 
 bool EventDialogController::HearsEscape() const
 {
-    return _shown && (FirstClosingAnswer(*_shown) || (_shown->EscapePressesRedCross && !_shown->LockCloseButton));
+    return _shown && (IsCrossHarmless(*_shown) || AnswerThatOnlyCloses(*_shown));
 }
 
 void EventDialogController::PressEscape()
 {
     if (!HearsEscape())
         return;
-    if (const auto closing = FirstClosingAnswer(*_shown))
-        Press(*closing);
-    else
+    if (IsCrossHarmless(*_shown))
         PressRedCross();
+    else
+        Press(*AnswerThatOnlyCloses(*_shown));
 }

@@ -87,7 +87,7 @@ public:
     void Press(std::size_t button);
     void PressCloseButton();
     void PressRedCross();
-    /// Gives the first answer that closes the dialog; where there is none, it is the red cross.
+    /// Leaves the dialog and chooses nothing: it is the red cross, or else an answer that only closes.
     void PressEscape();
     bool HearsEscape() const;
 

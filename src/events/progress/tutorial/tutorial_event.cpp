@@ -20,8 +20,6 @@ bool TutorialEvent::IsTaught()
 
 void TutorialEvent::DisableTutorial()
 {
-    if (UI().IsShowedLayoutShown())
-        UI().HideDialog();
     Global::GlobalsEvent().tutorial_mode = false;
     GlobalState::Instance().SetTutorialPassed(true);
 
@@ -70,7 +68,6 @@ void TutorialEvent::Teach(const Lesson& lesson)
          .Buttons = {{.Text = "button_disable_tutorial_text",
                       .Tooltip = "button_disable_tutorial_tooltip",
                       .Method = "DisableTutorial",
-                      .Close = false, // or Escape would press it
                       .Visible = lesson.Leaving == Always || (lesson.Leaving == WhileTaught && IsTaught())}}});
 }
 

@@ -67,6 +67,26 @@ TEST(EventDialog, ALockedCloseButtonKeepsItOpen)
     Dialogs().HideDialog();
 }
 
+TEST(EventDialog, EscapeLeavesItAndChoosesNothing)
+{
+    GameDriver game;
+    game.AnswerAll();
+    int given = 0;
+    const DialogButton gift{.Text = "give", .Action = [&] { ++given; }}, leave{.Text = "leave"};
+    const struct {
+        std::vector<DialogButton> Answers;
+        bool IsCrossLocked, Leaves;
+    } dialogs[] = {{{gift}, false, true}, {{gift, leave}, true, true}, {{gift}, true, false}};
+    for (const auto& [answers, isCrossLocked, leaves] : dialogs) {
+        Dialogs().Display({.Header = "Rebellion", .Buttons = answers, .LockCloseButton = isCrossLocked});
+        game.Settle();
+        Dialogs().PressEscape();
+        EXPECT_EQ(!Dialogs().Shown(), leaves);
+        Dialogs().HideDialog();
+    }
+    EXPECT_EQ(given, 0);
+}
+
 TEST(Icons, ASecondPressInHasteCountsForNothing)
 {
     GameDriver game;
