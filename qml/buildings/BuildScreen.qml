@@ -53,7 +53,7 @@ ModalScreen {
                             source: "arrow.svg"
                         }
                     }
-                    Tooltip { text: card.words; shown: card.hovered || (card.isSelected && Hand.isFinger); side: Qt.RightEdge }
+                    Tooltip { text: card.words; shown: (card.hovered && Hand.isPointing) || (card.isSelected && Hand.isFinger); side: Qt.RightEdge }
                 }
             }
         }

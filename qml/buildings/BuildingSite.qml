@@ -35,13 +35,13 @@ Frame {
             Figure { objectName: "workersCount"; markup: "<icon=varnuian/> " + site.view.workersCount; visible: site.view.workersCount !== "" }
         }
     }
-    MouseArea {
+    HoverArea {
         id: hand
         anchors.fill: parent
         hoverEnabled: true
         preventStealing: true
         onPressed: site.view.press()
 
-        Tooltip { text: site.view.tooltip; shown: hand.containsMouse }
+        Tooltip { text: site.view.tooltip; shown: Hand.isFinger ? hand.containsMouse : hand.isPointedAt }
     }
 }

@@ -2,7 +2,7 @@ import QtQuick
 import Varnu
 
 // One order in the menu of an icon. When it cannot be given it is grey, and still tells why.
-MouseArea {
+HoverArea {
     id: button
 
     required property string key
@@ -13,14 +13,12 @@ MouseArea {
     required property string tappedTooltip
     required property bool interactable
     property bool isTapped
-    readonly property bool isPointedAt: containsMouse && !Hand.isFinger
     readonly property bool waits: isTapped && interactable
     readonly property string words: isTapped ? tappedTooltip : tooltip
 
     objectName: name
     width: 88
     height: 88
-    hoverEnabled: true
 
     Rectangle {
         anchors { fill: parent; margins: -2 }

@@ -29,7 +29,7 @@ Item {
     readonly property bool isPressing: backgroundId === "work_red" || label !== ""
     readonly property bool isOpen: cell.opened === key
     readonly property bool showsMenu: isOpen && hasButtons
-    readonly property bool tells: isOpen || (area.containsMouse && !Hand.isFinger)
+    readonly property bool tells: isOpen || area.isPointedAt
 
     objectName: key
     width: cell.caption !== "" ? 88 : 70
@@ -66,10 +66,9 @@ Item {
         sourceComponent: CornerBadge { name: "build" }
     }
 
-    MouseArea {
+    HoverArea {
         id: area
         anchors.fill: parent
-        hoverEnabled: true
         onClicked: effect.cell.tapIcon(effect.key)
     }
     Loader {

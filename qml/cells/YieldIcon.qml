@@ -38,15 +38,14 @@ Item {
         font.bold: true
         color: amount.tone === "green" ? "#9df06a" : amount.tone === "red" ? "#ff8670" : Theme.white
     }
-    MouseArea {
+    HoverArea {
         id: area
         anchors { fill: parent; bottomMargin: -12 }
-        hoverEnabled: true
         onClicked: amount.cell.tapYield(amount.key)
     }
     Loader {
         anchors.fill: parent
-        active: amount.cell.opened === amount.key || (area.containsMouse && !Hand.isFinger)
+        active: amount.cell.opened === amount.key || area.isPointedAt
         sourceComponent: Tooltip { text: amount.tooltip; shown: true; side: Qt.BottomEdge }
     }
 }

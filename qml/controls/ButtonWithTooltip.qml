@@ -17,7 +17,7 @@ T.AbstractButton {
     // False for what only tells and never acts.
     property bool clicks: true
     readonly property bool isPointedAt: hovered && !Hand.isFinger
-    readonly property bool isTooltipShown: isPointedAt || Theme.tapped === button
+    readonly property bool isTooltipShown: (isPointedAt && Hand.isPointing) || Theme.tapped === button
     signal activated
 
     hoverEnabled: true

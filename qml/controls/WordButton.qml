@@ -16,7 +16,7 @@ ButtonWithTooltip {
     bottomPadding: 8
     background: ButtonFace {
         isRed: button.isRed
-        look: !button.interactable ? "disabled" : button.down ? "pressed" : button.isTooltipShown ? "hover" : "regular"
+        look: !button.interactable ? "disabled" : button.down ? "pressed" : button.isPointedAt || button.isTooltipShown ? "hover" : "regular"
     }
     contentItem: ButtonLabel {
         text: Texts.rich(button.text, button.size - 4, true)

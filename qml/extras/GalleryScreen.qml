@@ -48,7 +48,7 @@ Item {
 
                     Tooltip {
                         text: card.modelData.tooltip
-                        shown: Hand.isFinger ? card.isSelected : card.hovered
+                        shown: Hand.isFinger ? card.isSelected : card.hovered && Hand.isPointing
                     }
                 }
             }

@@ -5,7 +5,7 @@ import Varnu
 Item {
     id: screen
 
-    MapCamera { id: mapCamera; viewport: Qt.size(screen.width, screen.height) }
+    MapCamera { id: mapCamera; viewport: Qt.size(screen.width, screen.height); onChanged: Hand.rest() }
     CellsView { id: cellsView }
     ScreeshotController {
         id: capture

@@ -12,7 +12,7 @@ Item {
     // What lies open on the map, to which hints and the words of the side icons give way.
     required property CellsView cells
 
-    ButtonsController { id: buttons; onTooltipsHidden: Theme.tapped = null }
+    ButtonsController { id: buttons; onTooltipsHidden: { Theme.tapped = null; Hand.rest() } }
     ConfirmationController { id: leaving }
 
     HotKey { key: Qt.Key_F5; onPressed: buttons.quicksave() }

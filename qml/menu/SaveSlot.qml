@@ -28,7 +28,7 @@ T.AbstractButton {
 
     Tooltip {
         text: slot.tooltip
-        shown: (slot.hovered && !Hand.isFinger || Theme.tapped === slot) && !slot.isScrolling
+        shown: (slot.hovered && Hand.isPointing || Theme.tapped === slot) && !slot.isScrolling
         side: Qt.RightEdge
     }
     Column {

@@ -27,7 +27,7 @@ Item {
 
             objectName: "worker"
             look: place.cards.workerLook
-            isLit: hand.containsMouse && place.cards.canBeTaken()
+            isLit: hand.isHovered && place.cards.canBeTaken()
             opacity: place.cards.isFading ? 0 : place.cards.isTaken && place.cards.workers === 1 ? 0.45 : 1
             Behavior on opacity { NumberAnimation { duration: place.cards.isFading ? 800 : 100 } }
             NumberAnimation on scale { from: 1.2; to: 1; duration: 160; easing.type: Easing.OutQuad }
@@ -43,10 +43,9 @@ Item {
                 visible: count > 1
                 count: place.cards.workers
             }
-            MouseArea {
+            HoverArea {
                 id: hand
                 anchors.fill: parent
-                hoverEnabled: true
                 preventStealing: true
                 cursorShape: Qt.OpenHandCursor
                 onPressed: place.cards.press()

@@ -53,7 +53,7 @@ Ledge {
             mipmap: true
         }
     }
-    MouseArea {
+    HoverArea {
         id: box
 
         readonly property int shown: Math.min(4, bar.waiting)
@@ -62,7 +62,6 @@ Ledge {
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }
         width: 252
         height: 150
-        hoverEnabled: true
         preventStealing: true
         cursorShape: view.idle > 0 ? Qt.OpenHandCursor : Qt.ArrowCursor
         onPressed: bar.hand.pressBox()
@@ -81,7 +80,7 @@ Ledge {
                 visible: index < box.shown
                 look: view.look
                 isWorking: false
-                isLit: index === box.shown - 1 && box.containsMouse && !bar.hand.inDrag
+                isLit: index === box.shown - 1 && box.isHovered && !bar.hand.inDrag
                 opacity: view.isFading ? 0 : 1
                 Behavior on opacity { NumberAnimation { duration: 300 } }
             }
@@ -92,7 +91,7 @@ Ledge {
         }
         Tooltip {
             text: view.slotTooltip
-            shown: box.containsMouse && !Hand.isFinger && view.idle > 0 && !bar.hand.inDrag
+            shown: box.isPointedAt && view.idle > 0 && !bar.hand.inDrag
             locked: view.slotTooltipLocked
         }
     }

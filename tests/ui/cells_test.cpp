@@ -1,5 +1,6 @@
 #include "core/rules/global.h"
 #include "core/settings/localization_manager.h"
+#include "events/engine/interface/event_dialog.h"
 #include "societies/society_context.h"
 #include "tasks/land/nature/vegetation.h"
 #include "tasks/task_kind.h"
@@ -247,6 +248,55 @@ TEST_F(Cells, AmountsPlacesAndLocks)
         const std::string told = LM("cell_effect_tooltip_" + std::string(*lock ? lock : "click"));
         EXPECT_EQ(lockOf(task), std::pair(!*lock, ToQt(told))) << task;
     }
+}
+
+TEST_F(Cells, OnlyWhatTheMouseHasMovedToTells)
+{
+    Begin();
+    const auto point = [&](QPoint place) {
+        QTest::mouseMove(_window, place);
+        Run(0.1);
+    };
+    const QPoint food = Centre(AtHome("food")), aside(food.x(), food.y() + 100);
+    point(food);
+    EXPECT_TRUE(Item("tooltip"));
+
+    // The map takes it away and brings it back under the resting mouse.
+    CameraScripts& rig = CameraScripts::Instance();
+    const QPointF here = rig.CurrentPosition();
+    for (const QPointF stop : {here + QPointF(200, 0), here}) {
+        rig.SetPosition(stop);
+        Run(0.2);
+        EXPECT_FALSE(Item("tooltip"));
+    }
+    for (const QPoint place : {aside, food, aside}) {
+        point(place);
+        EXPECT_EQ(bool(Item("tooltip")), place == food);
+    }
+
+    point(food);
+    EventDialogController::Instance().Display({.Message = "ui_yes"});
+    Run(0.3);
+    EXPECT_FALSE(Item("tooltip"));
+    point(food + QPoint(20, 0));
+    EXPECT_FALSE(Item("tooltip"));
+}
+
+TEST_F(Cells, EscapeClosesOnePageAtATime)
+{
+    Begin();
+    const auto pressEscape = [&] {
+        QTest::keyClick(_window, Qt::Key_Escape);
+        Run(0.1);
+    };
+    CellsView::Instance()->SetSelectedCell(&ViewOf(Home()));
+    Press(AtHome("food"));
+    pressEscape();
+    EXPECT_TRUE(!CellsView::Instance()->HasOpened() && CellsView::Instance()->SelectedCell());
+    pressEscape();
+    EXPECT_FALSE(CellsView::Instance()->SelectedCell() || Item("confirmation"));
+    pressEscape();
+    EXPECT_TRUE(Item("confirmation"));
 }
 
 TEST_F(Cells, Pictures)

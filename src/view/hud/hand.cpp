@@ -7,9 +7,17 @@
 #include <QGuiApplication>
 #include <QPointerEvent>
 
+static constexpr int Tremble = 6; // pixels that a resting hand may move
+
 Hand::Hand(QObject* parent) : ContextView(parent)
 {
     qApp->installEventFilter(this);
+}
+
+void Hand::rest()
+{
+    _restPlace = _place;
+    Change(_hasMoved, false);
 }
 
 bool Hand::isZooming() const
@@ -34,8 +42,13 @@ bool Hand::eventFilter(QObject* watched, QEvent* event)
         return false;
     const auto* pointer = static_cast<QPointerEvent*>(event);
     Change(_isFinger, pointer->deviceType() == QInputDevice::DeviceType::TouchScreen);
+    _place = pointer->points().first().scenePosition();
     if (isPress)
-        emit pressed(pointer->points().first().scenePosition());
+        emit pressed(_place);
+    if (isPress || static_cast<QMouseEvent*>(event)->buttons())
+        rest();
+    else if ((_place - _restPlace).manhattanLength() > Tremble)
+        Change(_hasMoved, true);
     return false;
 }
 

@@ -11,12 +11,17 @@ class Hand : public ContextView {
     QML_SINGLETON
     /// A finger was used last. Qt lets it hover too, but it has seen no tooltip by that.
     Q_PROPERTY(bool isFinger MEMBER _isFinger NOTIFY changed)
+    /// The mouse has moved to what it is over. What comes under it by itself keeps silent.
+    Q_PROPERTY(bool isPointing READ IsPointing NOTIFY changed)
     Q_PROPERTY(bool areTooltipsOff MEMBER _areTooltipsOff NOTIFY changed)
     /// Not while a worker's card is held, which they would hide.
     Q_PROPERTY(bool areTooltipsOnTop MEMBER _areTooltipsOnTop NOTIFY changed)
 public:
     explicit Hand(QObject* parent = nullptr);
 
+    bool IsPointing() const { return _hasMoved && !_isFinger; }
+    /// After a press, a new page or a move of the camera nothing is pointed at until the mouse moves again.
+    Q_INVOKABLE void rest();
     /// Two fingers zoom the map; neither presses a button.
     Q_INVOKABLE bool isZooming() const;
     Q_INVOKABLE bool isOnPhone(int width, int height) const;
@@ -32,6 +37,8 @@ protected:
 private:
     void Change(bool& flag, bool value);
 
+    QPointF _place, _restPlace;
+    bool _hasMoved = false;
     bool _isFinger = false;
     bool _areTooltipsOff = false, _areTooltipsOnTop = true;
 };

@@ -29,8 +29,10 @@ EventDialogView::EventDialogView(QObject* parent) : ContextView(parent)
 {
     On(Dialogs().OnChanged, [this] {
         MarkDirty();
-        if (!Dialogs().Shown())
-            emit hidden();
+        if (Dialogs().Shown())
+            return;
+        _page = nullptr;
+        emit hidden();
     });
 }
 
@@ -50,10 +52,10 @@ bool EventDialogView::IsMine(const EventDialog& dialog) const
 void EventDialogView::UpdateState()
 {
     const EventDialog* dialog = Dialogs().Shown();
-    const bool wasShown = std::exchange(_isShown, dialog && IsMine(*dialog));
+    _isShown = dialog && IsMine(*dialog);
     if (!_isShown)
         return;
-    if (!wasShown)
+    if (std::exchange(_page, dialog) != dialog)
         MapPointer::Instance().HideAllTooltips();
     _header = ToQt(dialog->Header());
     _message = ToQt(dialog->Message());

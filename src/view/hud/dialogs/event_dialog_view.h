@@ -64,6 +64,7 @@ protected:
     QUrl _fresco, _figures;
 
 private:
+    const EventDialog* _page = nullptr; // only to tell it from the next
     bool _isShown = false;
     QString _header, _message;
     QUrl _leftSide, _rightSide;

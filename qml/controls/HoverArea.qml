@@ -1,0 +1,12 @@
+import QtQuick
+import Varnu
+
+// A MouseArea that knows when the mouse has left. Its own containsMouse stays true when the area came on screen
+// under the pointer, as markers do on a travelling map.
+MouseArea {
+    readonly property alias isHovered: pointer.hovered
+    // What it stands for may be told.
+    readonly property bool isPointedAt: isHovered && Hand.isPointing
+
+    HoverHandler { id: pointer }
+}
