@@ -73,7 +73,7 @@ void RandomAnimalsBase::ShowDialog()
 {
     UI().ShowDialog(
         {.Header = _arrival.Title,
-         .Message = LM(_arrival.Text) + Global::GetTurnsLeftString(1),
+         .Message = _arrival.Text,
          .Fresco = _arrival.Fresco,
          .Buttons = {
              {.Text = "ui_random_animal_find", .Tooltip = "ui_random_animal_find_tooltop", .Method = "MoveCameraTo"}}});

@@ -198,8 +198,7 @@ void SocietyPatronized::ShowDialog()
             ? LM("ability_patronize_society_dialog_city_profit", _societyCells.size(), tribute)
             : LM("ability_patronize_society_dialog_varnu_profit", _societyCells.size(), _societyPopulation, tribute);
     UI().ShowDialog(NewAllegiance("ability_patronize_society_dialog_header",
-                                  LM("ability_patronize_society_dialog_description", society->CultOnlyName(), profit,
-                                     Global::GetNotificationTurnsLeftString(Duration))));
+                                  LM("ability_patronize_society_dialog_description", society->CultOnlyName(), profit)));
 }
 
 void SocietyPatronized::OnDialogBtnClick()

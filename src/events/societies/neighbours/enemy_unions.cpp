@@ -39,8 +39,7 @@ protected:
             return;
         const std::string name = leader->CultOnlyName();
         UI().ShowDialog({.Header = header,
-                         .Message = LM(text, name, societiesCount, LM("enemy_union_army_text", _unionArmy),
-                                       Global::GetTurnsLeftString(1)),
+                         .Message = LM(text, name, societiesCount, LM("enemy_union_army_text", _unionArmy)),
                          .Fresco = "courier_varnu",
                          .Buttons = {{.Text = "random_event_enemy_union_appear_button_text",
                                       .Tooltip = LM("random_event_enemy_union_appear_button_tooltip", name),

@@ -46,7 +46,7 @@ protected:
     void CreateDialog(const std::string& cultName)
     {
         UI().ShowDialog({.Header = Title(cultName),
-                         .Message = _message + Global::GetTurnsLeftString(1),
+                         .Message = _message,
                          .Fresco = "varnuian_and_libyan_1",
                          .Buttons = {{.Text = "ui_find", .Tooltip = "button_move_tooltip", .Method = "MoveCameraTo"}}});
     }

@@ -44,15 +44,14 @@ void AttackCancelled::ShowDialog()
                             .Visible = place && place->IsExplored()};
     };
     const std::string name = society->CultOnlyName();
-    UI().ShowDialog(
-        {.Header = "event_attack_cancelled_header",
-         .Message = LM("event_attack_cancelled_description", name, Global::GetNotificationTurnsLeftString(Duration)),
-         .Fresco = "happy-4",
-         .Buttons = {
-             showButton("event_attack_cancelled_button_watch", "event_attack_cancelled_button_watch_tooltip", cell),
-             showButton("event_attack_cancelled_button_find_enemy",
-                        LM("event_attack_cancelled_button_find_enemy_tooltip", name),
-                        society->GetSocietyOriginCell())}});
+    UI().ShowDialog({.Header = "event_attack_cancelled_header",
+                     .Message = LM("event_attack_cancelled_description", name),
+                     .Fresco = "happy-4",
+                     .Buttons = {showButton("event_attack_cancelled_button_watch",
+                                            "event_attack_cancelled_button_watch_tooltip", cell),
+                                 showButton("event_attack_cancelled_button_find_enemy",
+                                            LM("event_attack_cancelled_button_find_enemy_tooltip", name),
+                                            society->GetSocietyOriginCell())}});
 }
 
 }
