@@ -11,7 +11,7 @@ template const ClassInfo& ClassOf<CultAction>();
 
 namespace {
 
-constexpr std::string_view BuffPharaoh = "cult_action_buff_pharaoh", CallSandstorm = "CultActionCallSandstorm";
+constexpr std::string_view BuffPharaoh = "cult_action_buff_pharaoh";
 
 }
 
@@ -47,7 +47,9 @@ std::string CultActionContext::Tooltip() const
 
 std::string CultActionContext::ExtraTooltip() const
 {
-    return LockedByExtraConditions() ? _action->ExtraTooltip : "";
+    if (LockedByExtraConditions())
+        return Id() == BuffPharaoh ? LM("cult_action_buff_pharaoh_locked") : _action->ExtraTooltip;
+    return CanExecute() ? "" : LM("random_pharaoh_button_text_locked");
 }
 
 OrderedMap<std::string, float> CultActionContext::Cost() const
@@ -67,10 +69,8 @@ OrderedMap<std::string, float> CultActionContext::Cost() const
 
 bool CultActionContext::LockedByExtraConditions() const
 {
-    if (EventId() != CallSandstorm)
-        return false;
-    const auto sandstorm = GameEventController::Instance().GetEvent(EventId());
-    return sandstorm && sandstorm->Duration > 0;
+    const auto deed = GameEventController::Instance().GetEvent(EventId());
+    return deed && (deed->Duration > 0 || !deed->CanWeStart());
 }
 
 bool CultActionContext::CanExecute() const

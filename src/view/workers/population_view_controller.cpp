@@ -114,12 +114,13 @@ bool PopulationViewController::CanKillWorker() const
 std::string PopulationViewController::GetAddWorkerTooltip() const
 {
     const GameContext& game = GameContext::Current();
+    const char* reason = State().CreateWorkerLocked ? "ui_can_not_be_done" : "random_pharaoh_button_text_locked";
     return LM("ui_create_worker_tooltip",
               LM("ui_create_worker_cost", MathUtility::ToShortText(game.WorkerFoodCost()),
                  MathUtility::ToShortText(game.WorkerLuxuryCost())),
               LM("ui_create_worker_rent", Global::FoodPopulationConsumption,
                  MathUtility::ToShortText(Global::LuxuryPopulationConsumprion)),
-              LM("ui_create_worker_bonus", 1), CanAddWorker() ? "" : LM("ui_can_not_be_done"));
+              LM("ui_create_worker_bonus", 1), CanAddWorker() ? "" : LM(reason));
 }
 
 std::string PopulationViewController::GetKillWorkerTooltip() const

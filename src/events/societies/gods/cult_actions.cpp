@@ -64,6 +64,10 @@ private:
 
 /// Every known people thinks better of the player.
 class CultActionBuffPharaoh : public CultActionEvent {
+public:
+    bool CanWeStart() override { return !KnownSocieties().empty(); }
+
+private:
     void ApplyEffect() override
     {
         for (const SocietyContext* society : KnownSocieties())

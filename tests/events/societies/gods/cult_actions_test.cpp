@@ -33,6 +33,22 @@ TEST(CultActions, TradeGoodsAsOftenAsTheyArePaid)
     }
 }
 
+TEST(CultActions, TellWhyTheyAreLocked)
+{
+    for (const bool isAnybodyKnown : {false, true}) {
+        GameDriver game({.Neighbours = isAnybodyKnown});
+        game.FillStores();
+        for (CellContext* cell : game.Game().AllCells())
+            cell->SetIsExplored(isAnybodyKnown);
+        const CultActionContext& deed = Deed("buff_pharaoh");
+        EXPECT_EQ(deed.CanExecute(), isAnybodyKnown);
+        EXPECT_EQ(deed.ExtraTooltip(), isAnybodyKnown ? "" : LM("cult_action_buff_pharaoh_locked"));
+        game.SetStock("luxury", 0);
+        EXPECT_EQ(deed.ExtraTooltip(),
+                  LM(isAnybodyKnown ? "random_pharaoh_button_text_locked" : "cult_action_buff_pharaoh_locked"));
+    }
+}
+
 TEST(CultActions, TheRulerImpressesEachPeopleOnce)
 {
     Dealings game;
