@@ -21,7 +21,7 @@ Item {
     Stage {
         WeatherLayer { anchors.fill: parent; camera: mapCamera }
         WorkerLayer { anchors.fill: parent; visible: capture.isCanvasShown; camera: mapCamera }
-        DragHint { anchors.fill: parent; camera: mapCamera }
+        DragHint { anchors.fill: parent; visible: !cellsView.hasOpened; camera: mapCamera }
         CourtButtons { visible: capture.isCanvasShown; court: courtScreen; shop: shopScreen.shop }
         Hud {
             anchors.fill: parent

@@ -31,7 +31,7 @@ Item {
     TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons; keyLockers: [anySheet] }
     Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen }
 
-    Item { id: pinBoard; anchors.fill: parent; Component.onCompleted: Theme.pinBoard = pinBoard }
+    Item { id: pinBoard; anchors.fill: parent; visible: !hud.cells.hasOpened; Component.onCompleted: Theme.pinBoard = pinBoard }
     Shield { objectName: "lock"; visible: buttons.isQueuePlaying }
     TurnBanner { anchors.horizontalCenter: parent.horizontalCenter; y: Theme.barHeight + 70 }
     EventSheet {}

@@ -106,7 +106,8 @@ private:
         if (!cell)
             return;
         Global::AddExploreTask(*cell);
-        Aim(cell);
+        _targetCellId = cell->ID();
+        UI().MoveCameraTo(GC().GetCell(Global::StartCell())); // from there the only worker is to be dragged
         cell->SetTooltipText(LM("tutorial_explore"));
     }
     void FollowPlayer() override
