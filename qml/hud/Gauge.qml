@@ -11,8 +11,7 @@ ButtonWithTooltip {
     property string amount
     property string trend
     property bool isWide: true
-    readonly property bool isLarge: /\d{3}|[^\d.,-]/.test(amount)
-    readonly property real side: isWide ? 62 : 52
+    readonly property real side: width >= 185 ? 62 : 52
 
     height: 80
     clicks: false

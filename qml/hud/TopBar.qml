@@ -6,9 +6,8 @@ Ledge {
     id: bar
 
     required property ButtonsController controller
-    // Names stand over the numbers while all of them have room; large stocks need more.
-    readonly property bool isWide: (width - 820) / gauges.count >= (hasLargeStock ? 195 : 160)
-    readonly property bool hasLargeStock: Array.from(stocks.children).some(gauge => gauge instanceof Gauge && gauge.isLarge)
+    // Names stand over the numbers while all of them have room.
+    readonly property bool isWide: (width - 820) / gauges.count >= 160
 
     height: Theme.barHeight
     openEdges: Qt.LeftEdge | Qt.TopEdge | Qt.RightEdge
@@ -17,7 +16,6 @@ Ledge {
     StatsViewController { id: stats }
 
     Row {
-        id: stocks
         x: 14
         Repeater {
             id: gauges
