@@ -55,7 +55,7 @@ Item {
         id: saves
         topInset: Theme.barHeight
         onActiveChanged: menu.view.UpdateButtons()
-        Connections { target: saves.view; function onSaved() { menu.view.close() } }
+        Connections { target: saves.view; function onSaved() { menu.view.OnSaved() } }
     }
     Loader {
         id: options

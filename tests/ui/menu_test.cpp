@@ -81,12 +81,15 @@ TEST_F(Menus, FromTheTitleIntoAGameAndBackPictures)
     Press("emptySlot");
     Press("saveLoad");
     EXPECT_FALSE(Item("gameMenu"));
+    EXPECT_EQ(Text("tip"), QString::fromStdString(LM("ui_saved")));
     const QString saved = QString::fromStdString(GameStateController::GetSaveMap().front().Filename);
     Press("endTurn");
     Answer();
     const QString secondDate = Text("date");
     EXPECT_NE(secondDate, firstDate);
     QTest::keyClick(_window, Qt::Key_F5);
+    Run(0.1);
+    EXPECT_EQ(Text("tip"), QString::fromStdString(LM("ui_saved")));
 
     OpenGameMenu();
     Press("gameMenu/save");

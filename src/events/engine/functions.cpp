@@ -1,6 +1,7 @@
 #include "events/engine/functions.h"
 
 #include "events/engine/event.h"
+#include "publisher/publisher.h"
 
 template const ClassInfo& ClassOf<Events::Functions>();
 
@@ -50,6 +51,12 @@ int Functions::GetCurrentDynasty()
     const auto ruling = std::ranges::find_if(
         Dynasties, [](std::string_view id) { return GameEventController::Instance().IsEventActive(id); });
     return static_cast<int>(std::end(Dynasties) - ruling);
+}
+
+void Functions::QuickSaveDoneNotification()
+{
+    if (Publisher* publisher = Publisher::Instance())
+        publisher->Tips.ShowTips(LM("ui_saved"));
 }
 
 }

@@ -22,7 +22,7 @@ public:
     // What follows a save
     void AutokSaveDoneNotification() {}
     void AutokSaveDoneDialog() {}
-    void QuickSaveDoneNotification() {}
+    void QuickSaveDoneNotification();
     void QuickSaveDoneDialog() {}
 
     BOOST_DESCRIBE_CLASS(Functions, (GameEventWithUtils),

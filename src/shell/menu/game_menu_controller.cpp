@@ -1,6 +1,8 @@
 #include "shell/menu/game_menu_controller.h"
 
+#include "core/game_context.h"
 #include "core/settings/localization_manager.h"
+#include "events/engine/functions.h"
 #include "shell/saves/game_state_controller.h"
 #include "shell/common/qt_text.h"
 
@@ -16,6 +18,12 @@ void GameMenuController::UpdateButtons()
     _canSave = GameStateController::CanWeSave() && !GameStateController::SaveLoadLocked;
     _saveTooltip = GameStateController::HasNoWayBack() ? ToQt(LM("ui_save_button_start_bonus_tooltip")) : QString();
     MarkDirty();
+}
+
+void GameMenuController::OnSaved()
+{
+    Hide();
+    GameContext::Current().GetEvent<Events::Functions>()->QuickSaveDoneNotification();
 }
 
 void GameMenuController::ShowScoresWhenRestart()

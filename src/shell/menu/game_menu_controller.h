@@ -14,6 +14,8 @@ public:
 
     void Show() override;
     Q_INVOKABLE void UpdateButtons();
+    /// The player has saved here: back to the game, with a word that it is done.
+    Q_INVOKABLE void OnSaved();
 
     /// Both ways out lead over the scores.
     Q_INVOKABLE void ShowScoresWhenRestart();
