@@ -6,11 +6,13 @@ Window {
 
     width: Screen.width
     height: Screen.height
-    visible: true
-    visibility: Window.FullScreen
+    Component.onCompleted: GraphicsView.openWindow()
     color: Theme.night
     title: Theme.text("credits_game")
-    onClosing: (close) => close.accepted = Program.mayClose()
+    onClosing: (close) => {
+        close.accepted = Program.mayClose()
+        GraphicsView.keepWindow()
+    }
 
     Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.height) }
 

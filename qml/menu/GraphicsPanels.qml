@@ -1,7 +1,7 @@
 import QtQuick
 import Varnu
 
-// The window and the quality of its picture.
+// The size of the picture and its quality.
 Column {
     id: panels
 
@@ -19,21 +19,7 @@ Column {
 
     spacing: 4
 
-    Row {
-        Repeater {
-            model: ["windowed", "vsync"]
-            GameSwitch {
-                required property string modelData
-
-                width: panels.width / 2
-                objectName: modelData
-                text: Theme.text("ui_graphics_" + modelData)
-                checked: GraphicsView.chosen[modelData] > 0
-                onClicked: Sounds.click()
-                onToggled: GraphicsView.choose(modelData, checked ? 1 : 0)
-            }
-        }
-    }
+    GraphicsSwitch { objectName: "vsync"; width: parent.width }
     Repeater {
         model: ["resolution", "display", "quality", "anti_aliasing", "anisotropic", "textures", "shadows", "shadow_resolution"]
         SettingRow {

@@ -7,7 +7,7 @@ Sheet {
 
     readonly property SettingsView settings: Program.settings
     property bool isGraphicsMode: false
-    // Players are not offered them: the game fills the screen, and its painted map has one quality.
+    // Players are not offered them: size and display are the window manager's, and the painted map has one quality.
     property bool showsGraphicsPanels: false
 
     component Option: GameSwitch {
@@ -74,6 +74,7 @@ Sheet {
                 color: Theme.faded
                 wrapMode: Text.Wrap
             }
+            GraphicsSwitch { objectName: "windowed"; width: parent.width; visible: GraphicsView.hasWindows }
             Loader { width: parent.width; active: screen.showsGraphicsPanels; sourceComponent: GraphicsPanels {} }
         }
         GameButton {

@@ -1,10 +1,12 @@
 #include "shell/menu/graphics_view.h"
 
 #include "core/settings/global_state.h"
+#include "core/settings/info_wrapper.h"
 
 #include <QGuiApplication>
 #include <QScreen>
-#include <QWindow>
+
+static constexpr QSize SmallestWindow{1280, 720};
 
 QWindow& GraphicsView::Window()
 {
@@ -14,6 +16,40 @@ QWindow& GraphicsView::Window()
 bool GraphicsView::IsWindowed()
 {
     return Window().visibility() != QWindow::FullScreen;
+}
+
+bool GraphicsView::HasWindows()
+{
+    return !InfoWrapper::IsMobile();
+}
+
+void GraphicsView::openWindow()
+{
+    const int kept = HasWindows() ? GlobalState::Instance().getInt("window") : 0;
+    const bool isWindow = kept == QWindow::Windowed || kept == QWindow::Maximized;
+    Show(isWindow ? QWindow::Visibility(kept) : QWindow::FullScreen);
+}
+
+void GraphicsView::Show(QWindow::Visibility visibility)
+{
+    const bool fillsScreen = visibility == QWindow::FullScreen;
+    const GlobalState& kept = GlobalState::Instance();
+    Window().setMinimumSize(fillsScreen ? QSize() : SmallestWindow); // a screen may be smaller
+    if (!fillsScreen)
+        Window().resize(QSize(kept.getInt("windowWidth"), kept.getInt("windowHeight")).expandedTo(SmallestWindow));
+    Window().setVisibility(visibility);
+}
+
+void GraphicsView::keepWindow()
+{
+    GlobalState& kept = GlobalState::Instance();
+    const QWindow::Visibility visibility = Window().visibility();
+    const bool fillsScreen = visibility == QWindow::FullScreen || visibility == QWindow::Maximized;
+    kept.setInt("window", fillsScreen ? visibility : QWindow::Windowed);
+    if (visibility == QWindow::Windowed) {
+        kept.setInt("windowWidth", Window().width());
+        kept.setInt("windowHeight", Window().height());
+    }
 }
 
 QList<QSize> GraphicsView::Resolutions()
@@ -76,7 +112,8 @@ void GraphicsView::choose(const QString& name, int index)
 
 void GraphicsView::WindowedChanged(bool on)
 {
-    Window().setVisibility(on ? QWindow::Windowed : QWindow::FullScreen);
+    Show(on ? QWindow::Windowed : QWindow::FullScreen);
+    keepWindow();
 }
 
 /// The interface follows the height of the window by itself. A full screen keeps the size of its display.
