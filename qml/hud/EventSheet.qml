@@ -54,7 +54,7 @@ Loader {
                 width: story.width - 24
                 markup: dialog.message
                 size: 28
-                horizontalAlignment: !sheet.isBeside && measure.lineCount <= 2 ? Text.AlignHCenter : Text.AlignLeft
+                horizontalAlignment: !sheet.isBeside && measure.height < 3 * measure.size ? Text.AlignHCenter : Text.AlignLeft
             }
         }
         Answers { id: answers; y: story.y + story.height + sheet.gap; width: parent.width; view: dialog }

@@ -50,7 +50,9 @@ Column {
                     text: Theme.text("ui_wonder_tooltip_" + option.key)
                     size: 21
                     color: option.selected ? Theme.red : option.hasTechnology ? Theme.ink : Theme.faded
-                    wrapMode: Text.Wrap
+                    wrapMode: Text.WordWrap
+                    fontSizeMode: Text.Fit
+                    minimumPixelSize: 15
                     horizontalAlignment: Text.AlignHCenter
                 }
             }

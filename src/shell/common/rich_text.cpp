@@ -1,10 +1,9 @@
 #include "shell/common/rich_text.h"
 
 #include "core/settings/localization_manager.h"
-#include "shell/common/sprite_providers.h"
+#include "shell/common/text_icons.h"
 
 #include <QRegularExpression>
-#include <QUrl>
 
 namespace {
 
@@ -24,8 +23,10 @@ QString ColorTag(QString color, RichText::Ground ground)
 
 QString IconTag(const QString& name, int size)
 {
-    const QString address = QUrl::fromLocalFile(TextIconProvider::GetIcon(name)).toString();
-    return "<img src=\"" + address + QString("\" width=\"%1\" height=\"%1\" align=\"middle\">").arg(size + 4);
+    const int side = size + 4;
+    return QString("<img src=\"%1\" width=\"%2\" height=\"%2\" align=\"middle\">")
+        .arg(TextIcons::Address(name.toHtmlEscaped(), side))
+        .arg(side);
 }
 
 QString Plain(const QString& text)

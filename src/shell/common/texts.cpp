@@ -1,8 +1,11 @@
 #include "shell/common/texts.h"
 
 #include "shell/common/rich_text.h"
+#include "shell/common/text_icons.h"
 #include "core/settings/localization_manager.h"
 #include "shell/common/language_controller.h"
+
+#include <QQmlEngine>
 
 Texts::Texts(QObject* parent) : QObject(parent)
 {
@@ -47,5 +50,8 @@ void Texts::LoadStoredLanguage()
 
 QString Texts::rich(const QString& text, int size, bool isOnDark) const
 {
+    QQmlEngine* engine = qmlEngine(this);
+    if (!engine->imageProvider(TextIcons::Host))
+        engine->addImageProvider(TextIcons::Host, new TextIcons);
     return RichText::Of(text.toStdString(), size, isOnDark ? RichText::Ground::Dark : RichText::Ground::Light);
 }
