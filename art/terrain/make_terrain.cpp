@@ -163,7 +163,7 @@ public:
     /// The ground at a place, its relief already risen.
     Ground At(Point point) const
     {
-        Ground ground = _samples.At((int(point.Z) + Around) / Spacing, (int(point.X) + Around) / Spacing);
+        Ground ground = SampleAt(_samples, point);
         ground.Height += ground.Relief * std::clamp(1.8f * Noise(point, 110, 1), -1.f, 1.f);
         // Gullies wind where slow noise changes its sign.
         ground.Height -= ground.Gullies * Step(0.12f, 0.03f, std::abs(Noise(point, 260, 20)));
@@ -252,11 +252,29 @@ private:
         Soften(_samples, 0.88f);
     }
 
+    template <class T>
+    static const T& SampleAt(const SampleGrid<T>& grid, Point point)
+    {
+        return grid.At(std::clamp((int(point.Z) + Around) / Spacing, 0, grid.Rows - 1),
+                       std::clamp((int(point.X) + Around) / Spacing, 0, grid.Columns - 1));
+    }
+
+    /// Beyond the map each place belongs to the nearest cell, which alone would make dead straight coasts.
+    Point Astray(Point point) const
+    {
+        const float outside = std::max({0.f, -point.X, point.X - _map.Width, -point.Z, point.Z - _map.Depth});
+        return point + Point{Noise(point, 90, 60), Noise(point, 90, 65)} * std::min(2.5f * outside, 110.f);
+    }
+
     void DigWaters()
     {
         const auto owners = Owners([](const Cell&) { return true; });
         SampleGrid<float> water(_samples.Rows, _samples.Columns);
-        std::ranges::transform(owners.Values, water.Values.begin(), &Cell::IsWater);
+        for (int row = 0; row < water.Rows; ++row)
+            for (int column = 0; column < water.Columns; ++column) {
+                const Point source = Astray(PointOf(row, column));
+                water.At(row, column) = SampleAt(owners, source)->IsWater();
+            }
         Soften(water, 0.7f);
         for (int row = 0; row < _samples.Rows; ++row)
             for (int column = 0; column < _samples.Columns; ++column) {
