@@ -1,4 +1,5 @@
 #include "core/base/log.h"
+#include "core/base/player_folder.h"
 #include "core/settings/localization_manager.h"
 #include "platform/data_folder.h"
 #include "platform/desktop_platform.h"
@@ -68,6 +69,7 @@ int main(int argc, char** argv)
 
     const QString data = DataFolder::Find();
     const DesktopPlatform platform(QStandardPaths::writableLocation(QStandardPaths::AppConfigLocation), data);
+    PlayerFolder::Pictures = QStandardPaths::writableLocation(QStandardPaths::PicturesLocation).toStdString();
     SpriteProvider::Root = data + "/pictures";
     QGuiApplication::setWindowIcon(QIcon(data + "/pictures/logos/game_icon.webp"));
     for (const QFileInfo& font : QDir(data + "/fonts").entryInfoList(QDir::Files))

@@ -65,7 +65,7 @@ struct DesktopPlatform::Parts {
         Platform.OpenUrl = OpenPage;
         Platform.SendRequest = [this](const HttpRequest& request, auto reply) { Send(request, std::move(reply)); };
         Platform.CallActivity = nullptr;
-        PlayerFolder::Path = playerFolder.toStdString();
+        PlayerFolder::Path = PlayerFolder::Pictures = playerFolder.toStdString();
         Platform::Use(Platform);
     }
 

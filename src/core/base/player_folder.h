@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <string_view>
 
-/// Where the game keeps the player's own files: hero cards and pictures.
+/// Where the game keeps the player's own files.
 struct PlayerFolder {
-    /// Set by the platform.
-    static inline std::filesystem::path Path;
+    /// Set by the platform: for hero cards and the like, and for pictures that he wants to show around.
+    static inline std::filesystem::path Path, Pictures;
 
     /// Writes beside the file and then replaces it, so that a crash leaves the old one. Logs a failure.
     static bool Replace(const std::filesystem::path& file, std::string_view bytes);

@@ -18,9 +18,9 @@ QString PictureTime(QStringView format)
     return QDateTime::fromSecsSinceEpoch(now).toString(format);
 }
 
-std::string SaveImageToFile(const QImage& picture, const QString& nameInPlayerFolder)
+std::string SaveImageToFile(const QImage& picture, const std::filesystem::path& file)
 {
-    const auto path = PlayerFolder::Unused(PlayerFolder::Path / nameInPlayerFolder.toStdString());
+    const auto path = PlayerFolder::Unused(file);
     QBuffer bytes;
     const bool isEncoded = picture.save(&bytes, path.extension() == ".png" ? "PNG" : "JPG");
     if (!isEncoded)
@@ -47,7 +47,9 @@ void ScreenshotTaker::Share(QQuickItem* card)
 void ScreenshotTaker::Save(const QImage& picture)
 {
     const QString name = PictureTime(u"ddMMyyyy_HH_mm_ss") + "_screenshot.jpg";
-    if (const std::string path = SaveImageToFile(picture.convertToFormat(QImage::Format_RGB888), name); !path.empty()) {
+    const std::string path =
+        SaveImageToFile(picture.convertToFormat(QImage::Format_RGB888), PlayerFolder::Pictures / name.toStdString());
+    if (!path.empty()) {
         LogMessage("Started sharing");
         Publisher::Instance()->Tips.ShowTips(LM("share_saved", path));
     }
@@ -56,7 +58,7 @@ void ScreenshotTaker::Save(const QImage& picture)
 
 void ScreenshotTaker::Clear_SavedScreenShots()
 {
-    QDir folder(ToQt(PlayerFolder::Path.string()));
+    QDir folder(ToQt(PlayerFolder::Pictures.string()));
     const QRegularExpression ownName(R"(^\d{8}(_\d\d){3}_screenshot(-\d+)?\.jpg$)");
     for (const QString& file : folder.entryList(QDir::Files).filter(ownName))
         folder.remove(file);

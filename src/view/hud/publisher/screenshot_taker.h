@@ -2,7 +2,9 @@
 
 #include <QQuickItem>
 
-/// Makes a picture of a card with a result, and keeps it in the player's folder.
+#include <filesystem>
+
+/// Makes a picture of a card with a result, and keeps it among the player's pictures.
 class ScreenshotTaker : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -21,8 +23,8 @@ private:
     void Save(const QImage& picture);
 };
 
-/// Writes a picture in the format of its ending under a name that no file has, and gives its path.
+/// Writes a picture in the format of its ending, with a number in its name when a file has that, and gives its path.
 /// After a failure that is empty, and the player has been told.
-std::string SaveImageToFile(const QImage& picture, const QString& nameInPlayerFolder);
+std::string SaveImageToFile(const QImage& picture, const std::filesystem::path& file);
 /// The local time in that format.
 QString PictureTime(QStringView format);

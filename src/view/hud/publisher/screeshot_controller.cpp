@@ -1,5 +1,6 @@
 #include "view/hud/publisher/screeshot_controller.h"
 
+#include "core/base/player_folder.h"
 #include "core/rules/global.h"
 #include "shell/common/map_pointer.h"
 #include "view/hud/publisher/screenshot_taker.h"
@@ -28,7 +29,7 @@ void ScreeshotController::capture()
         return;
     // Only beside "AP" does Qt count the hours to twelve.
     const QString time = PictureTime(u"yyyyMMddhhmmss AP").section(' ', 0, 0);
-    SaveImageToFile(window()->grabWindow(), "screenshots/" + time + ".png");
+    SaveImageToFile(window()->grabWindow(), PlayerFolder::Path / "screenshots" / (time + ".png").toStdString());
 }
 
 void ScreeshotController::nextHudMode()
