@@ -45,6 +45,9 @@ class GameModel : public Model {
 public:
     GameModel();
 
+    /// Population counts workers, and each stands for so many people.
+    static constexpr int PeopleOfAWorker = 250;
+
     // The player's realm
     std::string Username, SocialIcon, CityName;
     int Year = 0, Turn = 0, Population = 0, PopulationLimit = 0;

@@ -1,5 +1,6 @@
 #include "shell/saves/save_load_view.h"
 
+#include "core/saved_game/game_model.h"
 #include "shell/common/qt_text.h"
 
 static QStringList ChoiceIconsOf(const Save& slot)
@@ -33,7 +34,7 @@ void SaveLoadView::Update()
                         .name = ToQt(SaveLoadController::NameLabel(slot)),
                         .date = slot.Date().toString("dd.MM.yyyy\nHH:mm"),
                         .turn = QString::number(slot.Turn),
-                        .population = QString::number(slot.Population),
+                        .population = QString::number(slot.Population * GameModel::PeopleOfAWorker),
                         .socialIcon = ToQt(slot.SocialIconID),
                         .choiceIcons = ChoiceIconsOf(slot),
                         .tooltip = ToQt(_screen.TooltipText(slot))};

@@ -12,8 +12,7 @@ StatsViewController::StatsViewController(QObject* parent) : ContextView(parent)
 
 std::string StatsViewController::People()
 {
-    constexpr int PeopleOfAWorker = 250;
-    return std::to_string(GameContext::Current().Population() * PeopleOfAWorker);
+    return std::to_string(GameContext::Current().Population() * GameModel::PeopleOfAWorker);
 }
 
 void StatsViewController::UpdateState()
