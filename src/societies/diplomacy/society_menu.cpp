@@ -58,35 +58,40 @@ TaskTemplate CreateSocietyTaskTemplate::CreateTemplate()
 
     const Test always = [](const Menu&) { return true; };
     const struct {
-        std::string_view Name;
+        std::string_view Name, Title;
         std::string (Menu::*Text)() const;
         Test IsShown, IsEnabled;
         std::optional<Effect::Create> Press{}; // else it starts the task that its name stands for
     } buttons[] = {
-        {Name::Explore, &Menu::ExploreText, [](const Menu& m) { return !m.Neighbour().NonColonized(); }, always,
-         ExploreSocietyEffect()},
-        {Name::ImproveRelation, &Menu::GiftsText, [](const Menu& m) { return m.IsApproachable(); },
+        {Name::Explore, "society_order_explore", &Menu::ExploreText,
+         [](const Menu& m) { return !m.Neighbour().NonColonized(); }, always, ExploreSocietyEffect()},
+        {Name::ImproveRelation, "society_order_gifts", &Menu::GiftsText,
+         [](const Menu& m) { return m.IsApproachable(); },
          [](const Menu& m) { return m.AdmitsEnvoys() && !m.IsRelationshipMaxPossible(); }},
-        {Name::Trade, &Menu::TradeText, [](const Menu& m) { return m.IsApproachable() && m.Is(Independent); },
+        {Name::Trade, Name::Trade, &Menu::TradeText,
+         [](const Menu& m) { return m.IsApproachable() && m.Is(Independent); },
          [](const Menu& m) { return m.IsRelationshipNeutralOrBetter() && m.AdmitsEnvoys(); }},
-        {Name::Raid, &Menu::RaidText, [](const Menu& m) { return m.CanBeAttacked() && !m.Is(Dependent); },
+        {Name::Raid, "society_order_raid", &Menu::RaidText,
+         [](const Menu& m) { return m.CanBeAttacked() && !m.Is(Dependent); },
          [](const Menu& m) { return m.CanMarch(Attack::Raid); }},
-        {Name::Subjugation, &Menu::SubjugationText,
+        {Name::Subjugation, Name::Subjugation, &Menu::SubjugationText,
          [](const Menu& m) { return m.CanBeAttacked() && m.Cell().CityCell() && m.Is(Independent); },
          [](const Menu& m) { return CanBeSubjugated(m.Cell()) && m.CanMarch(Attack::Subjugation); }},
-        {Name::Annexation, &Menu::AnnexationText, [](const Menu& m) { return m.CanBeAttacked(); },
+        {Name::Annexation, "society_order_annexation", &Menu::AnnexationText,
+         [](const Menu& m) { return m.CanBeAttacked(); },
          [](const Menu& m) { return AreChiefdomsKnown() && m.CanMarch(Attack::Annexation); }},
-        {Name::Join, &Menu::JoinText, [](const Menu& m) { return m.IsApproachable() && !m.Is(Controlled); },
+        {Name::Join, "society_order_join", &Menu::JoinText,
+         [](const Menu& m) { return m.IsApproachable() && !m.Is(Controlled); },
          [](const Menu& m) { return m.IsRelationshipMaxPossible() && AreChiefdomsKnown(); }},
-        {Name::Patronize, &Menu::PatronageText,
+        {Name::Patronize, Name::Patronize, &Menu::PatronageText,
          [](const Menu& m) { return m.Cell().CityCell() && m.Is(Independent) && m.MemphisNomControlled(); },
          [](const Menu& m) { return m.IsRelationshipMaxPossible(); }, Dealing(ActionOnResolveEffect(OfferPatronage))},
-        {Name::SethCurse, &Menu::CurseText,
+        {Name::SethCurse, "society_order_curse", &Menu::CurseText,
          [](const Menu& m) { return m.IsApproachable() && Global::GlobalsEvent().SelectedStartBonusCult == "Seth"; },
          always},
-        {Name::RegionInfo, &Menu::RegionInfoText, [](const Menu& m) { return m.Is(Controlled); }, always,
-         ActionOnResolveEffect(ShowRegionInfo)},
-        {Name::Colonize, &Menu::ColonizeText,
+        {Name::RegionInfo, Name::RegionInfo, &Menu::RegionInfoText, [](const Menu& m) { return m.Is(Controlled); },
+         always, ActionOnResolveEffect(ShowRegionInfo)},
+        {Name::Colonize, Name::Colonize, &Menu::ColonizeText,
          [](const Menu& m) { return m.Neighbour().NonColonized() && m.MemphisNomControlled(); }, always,
          ActionOnResolveEffect(SendSettlers)},
     };
@@ -103,7 +108,10 @@ TaskTemplate CreateSocietyTaskTemplate::CreateTemplate()
     for (const auto& button : buttons)
         task.ActivatedAbility(
             {.Name = std::string(button.Name),
-             .DynamicText = [menu, text = button.Text](const IEffectSource&) { return (*menu.*text)(); },
+             .DynamicText =
+                 [menu, title = button.Title, text = button.Text](const IEffectSource&) {
+                     return "<color=blue>" + LM(title) + "</color>\n" + (*menu.*text)();
+                 },
              .Condition = [menu, test = button.IsEnabled](CellContext&) { return test(*menu); },
              .VisibleCondition = [menu, test = button.IsShown](CellContext&) { return test(*menu); },
              .Effect = button.Press.value_or(Dealing(SocietyActiveAbilitiesEffect(society, button.Name)))});
