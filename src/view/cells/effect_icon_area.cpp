@@ -25,12 +25,16 @@ bool Demolishes(const std::shared_ptr<ActivatedAbility>& ability)
     return ability->Name().starts_with("ability_demolish_");
 }
 
-/// The texts of buildings ask for the second tap themselves.
-QString WithCallToConfirm(const AbilityRow& row)
+/// Only a tapped button that can be pressed asks for the second tap. The texts of buildings bring their own words for
+/// it.
+void SetCallToConfirm(AbilityRow& row)
 {
-    if (!row.interactable || row.tooltip.contains(ToQt(LM("improvement_description_order"))))
-        return row.tooltip;
-    return row.tooltip + '\n' + ToQt(LM("cell_ability_tooltip_confirm"));
+    const QString ownCall = ToQt(LM("improvement_description_order")), withCall = row.tooltip;
+    row.tooltip.remove(ownCall);
+    const bool hasOwn = row.tooltip != withCall;
+    row.tappedTooltip = !row.interactable ? row.tooltip
+                        : hasOwn          ? withCall
+                                          : withCall + '\n' + ToQt(LM("cell_ability_tooltip_confirm"));
 }
 
 }
@@ -155,7 +159,7 @@ std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key
                             .interactable = work->CanBeUpgraded()},
                            [work] { work->UpgradeLevel(); }});
     for (Button& button : buttons)
-        button.Row.tappedTooltip = WithCallToConfirm(button.Row);
+        SetCallToConfirm(button.Row);
     return buttons;
 }
 
