@@ -79,12 +79,13 @@ Loader {
             width: parent.width
             view: battle
             columns: Math.max(1, count)
+            held: !battle.isFighting ? -1 : battle.isAttacking ? 0 : 1
             enabled: !lull.running
 
             // A click that was meant for the fight must not decide about the captives.
             NumberAnimation on opacity { id: lull; running: battle.isOver; from: 0; to: 1; duration: 700; easing.type: Easing.InCubic }
             Item {
-                x: orders.xOf(battle.isAttacking ? 0 : 1) + 8
+                x: orders.xOf(orders.held) + 8
                 y: 8
                 z: -1
                 width: orders.stepX - 28

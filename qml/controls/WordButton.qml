@@ -7,6 +7,8 @@ ButtonWithTooltip {
 
     property bool isRed: false
     property real size: 30
+    // What it orders is in force. Then it is no lock that keeps it from being pressed.
+    property bool isHeld: false
 
     implicitWidth: 320
     implicitHeight: 76
@@ -16,13 +18,14 @@ ButtonWithTooltip {
     bottomPadding: 8
     background: ButtonFace {
         isRed: button.isRed
-        look: !button.interactable ? "disabled" : button.down ? "pressed" : button.isPointedAt || button.isTooltipShown ? "hover" : "regular"
+        look: button.isHeld ? "pressed" : !button.interactable ? "disabled" : button.down ? "pressed"
+            : button.isPointedAt || button.isTooltipShown ? "hover" : "regular"
     }
     contentItem: ButtonLabel {
         text: Texts.rich(button.text, button.size - 4, true)
         textFormat: Text.StyledText
         size: button.size
-        isLit: button.interactable
+        isLit: button.interactable || button.isHeld
         wrapMode: Text.Wrap
         fontSizeMode: Text.Fit
         minimumPixelSize: 20

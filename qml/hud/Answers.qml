@@ -7,6 +7,8 @@ Item {
 
     required property EventDialogView view
     readonly property int count: choices.count + (view.hasCloseButton ? 1 : 0)
+    // The key of the order that is in force.
+    property int held: -1
     property int columns: count === 4 ? 2 : Math.max(1, Math.min(count, 3))
     readonly property real stepX: Math.min((width + 12) / columns, choices.count > 0 ? 540 : 340)
     readonly property real stepY: 84
@@ -35,6 +37,7 @@ Item {
             text: words
             tooltip: outcome
             interactable: !isLocked
+            isHeld: key === answers.held
             onActivated: answers.view.answer(key)
         }
     }
