@@ -2,7 +2,7 @@ import QtQuick
 import QtQuick.Templates as T
 import Varnu
 
-// One answer of the new-game screen. Only the chosen one has its full colours.
+// One answer of the new-game screen. Only one that cannot be chosen is pale.
 T.AbstractButton {
     id: card
 
@@ -28,8 +28,9 @@ T.AbstractButton {
 
         Rectangle {
             anchors.fill: parent
+            visible: !card.isEnabled
             color: "#a39884"
-            opacity: !card.isEnabled ? 0.8 : card.isChosen ? 0 : card.hovered && !Hand.isFinger ? 0.15 : 0.45
+            opacity: 0.8
         }
     }
     TitleText {

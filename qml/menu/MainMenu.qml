@@ -60,7 +60,7 @@ Scene {
             }
         }
         GameText {
-            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 0 }
+            anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 4 }
             objectName: "version"
             visible: menu.page === ""
             text: Theme.text("ui_copyright") + " " + Program.version

@@ -33,14 +33,6 @@ T.TextField {
             color: "transparent"
             border { color: Theme.gold; width: 4 }
         }
-        Rectangle {
-            anchors { left: parent.right; leftMargin: -4 }
-            width: 14
-            height: parent.height
-            radius: 5
-            color: Theme.gold
-            border { color: parent.border.color; width: 4 }
-        }
         GameText {
             anchors { right: parent.left; rightMargin: 16; verticalCenter: parent.verticalCenter }
             text: Theme.text("ui_your_name")
