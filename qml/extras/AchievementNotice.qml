@@ -5,8 +5,7 @@ import Varnu
 Frame {
     objectName: "achievementNotice"
     name: "tooltip"
-    width: words.x + Math.ceil(words.contentWidth) + 30
-    height: Math.max(token.height, words.height) + 40
+    height: Theme.barHeight - 6 // any lower, and it covers the title of a tall dialog
     visible: notice.achievementId !== ""
     opacity: notice.alpha
     enabled: false
@@ -15,17 +14,20 @@ Frame {
     Token {
         id: token
         anchors.verticalCenter: parent.verticalCenter
-        x: 22
-        width: 92
+        x: 14
+        width: 66
         picture: Pictures.get("IconAchievements", notice.achievementId)
     }
     IconsRichText {
         id: words
         objectName: "words"
-        anchors.verticalCenter: parent.verticalCenter
-        x: 132
-        width: 560
+        anchors { left: token.right; leftMargin: 14; right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
+        height: parent.height - 14
         markup: notice.text
-        size: 27
+        size: 25
+        lineHeight: 0.9
+        fontSizeMode: Text.Fit
+        minimumPixelSize: 16
+        verticalAlignment: Text.AlignVCenter
     }
 }

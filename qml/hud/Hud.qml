@@ -45,10 +45,10 @@ Item {
         visible: hud.visible
         z: Theme.barLayer
 
-        TopBar { width: parent.width; controller: buttons }
+        TopBar { id: bar; width: parent.width; controller: buttons }
         CheatTouchArea { anchors { right: parent.right; rightMargin: 100 } width: 230; height: 80; panel: actions } // on the date
         FullScreenPicture {}
-        AchievementNotice { x: 8; y: 4 } // any lower, and it covers the title of a tall dialog
+        AchievementNotice { x: bar.people.x; y: 2; width: bar.people.width - 84 } // clear of the stocks and the menu
         Confirmation {
             shown: leaving.isOpen
             title: Theme.text("ui_exit")

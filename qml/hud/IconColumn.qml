@@ -21,7 +21,7 @@ Item {
         x: column.isAtRight ? column.width - width - 12 : 12
         width: column.side
         height: Math.min(contentHeight, column.height)
-        contentHeight: rows.height
+        contentHeight: rows.height * rows.scale
         interactive: contentHeight > column.height
         boundsBehavior: Flickable.StopAtBounds
         onContentHeightChanged: contentY = Math.max(0, contentHeight - column.height)
@@ -29,6 +29,9 @@ Item {
         Column {
             id: rows
             spacing: 4
+            // Many at once get smaller before any of them has to be scrolled to.
+            scale: Math.max(0.7, Math.min(1, column.height / height))
+            transformOrigin: column.isAtRight ? Item.TopRight : Item.TopLeft
             Repeater {
                 id: icons
                 Item {

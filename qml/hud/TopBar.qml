@@ -6,6 +6,8 @@ Ledge {
     id: bar
 
     required property ButtonsController controller
+    // The part without the stocks.
+    readonly property alias people: people
     // Names stand over the numbers while all of them have room.
     readonly property bool isWide: (width - 820) / gauges.count >= 160
 
