@@ -70,11 +70,13 @@ Item {
                 required property bool isExplored
                 required property bool canBeExplored
                 required property bool isWithinReach
+                // Of a card at the very edge only a black stroke would be left.
+                readonly property bool isSliver: Math.min(x + width - wall.contentX, wall.contentX + wall.width - x) < 34
 
                 x: (column + 0.5) * tree.columnWidth - width / 2
                 y: 16 + row * tree.rowHeight
                 isNear: tree.isNear(column)
-                visible: isNear
+                visible: isNear && !isSliver
                 paint: isExplored ? 1 : canBeExplored ? 0.8 : isWithinReach ? 0.45 : 0
                 shade: isExplored || isWithinReach ? 0 : 0.42
                 isLocked: !isExplored && !canBeExplored
