@@ -47,6 +47,8 @@ Column {
                     width: parent.width
                     height: 64
                     topPadding: 4
+                    leftPadding: 4
+                    rightPadding: 4
                     text: Theme.text("ui_wonder_tooltip_" + option.key)
                     size: 21
                     color: option.selected ? Theme.red : option.hasTechnology ? Theme.ink : Theme.faded
