@@ -54,7 +54,8 @@ void QueueBattle(SocietyContext& society, CellContext& cell, Battle battle)
 {
     const auto locker = std::make_shared<IQueueLocker>();
     EffectQueue::Instance().AddAction(locker, [=, &society, &cell] {
-        if (!battle.IsOfTheStory && !(society.IsIndependent() && society.IsAlive()))
+        const bool isSettled = cell.CityCell() && cell.HasSociety(); // since the countdown has ended
+        if (!battle.IsOfTheStory && (isSettled || !society.IsIndependent() || !society.IsAlive()))
             return Withdraw(society, cell);
         if (battle.MovesCamera)
             MapDragController::Instance().LookTo(locker, cell);

@@ -108,6 +108,16 @@ TEST(Attack, IsCalledOffWithItsNoticeWhenATribeHoldsTheDistrict)
     }
 }
 
+TEST(Attack, OnADistrictThatATribeSettlesInTheSameTurnIsNotFought)
+{
+    Attacked game;
+    AiAbilities::AnnexationAiVsPlayer(game.Enemy(), game.Home());
+    game.Service().AddCellToSociety(game.Home(), game.Enemy());
+    game.Settle();
+    EXPECT_FALSE(game.Dialog());
+    EXPECT_FALSE(game.Enemy().Record()->WasInBattle);
+}
+
 // The raid of one people has come due, and the next one is on its way already.
 TEST(Attack, ThatIsOverLeavesTheNextOneAlone)
 {
