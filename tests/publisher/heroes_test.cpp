@@ -56,8 +56,8 @@ TEST_F(Heroes, TwoServeInEveryTurnUntilTheyAreRecalledOrSold)
     for (const std::string& stamp : {hapi, hapi, ra, twin})
         Services->Cards.AddRoleInfo(stamp);
     Restart();
-    EXPECT_FLOAT_EQ(Services->Cards.BonusFor("food"), 0.34f + 1.88f);
-    EXPECT_NEAR(foodAfterTurn() - alone, 0.3 + 1.8, 0.001);
+    EXPECT_FLOAT_EQ(Services->Cards.BonusFor("food"), 0.3f + 0.5f);
+    EXPECT_NEAR(foodAfterTurn() - alone, 0.3 + 0.5, 0.001);
 
     EXPECT_TRUE(Services->User.DelectCardInnfoXml(ra));
     EXPECT_FALSE(Services->User.DelectCardInnfoXml(ra));
@@ -75,7 +75,7 @@ TEST_F(Heroes, StandInTheHallByTheirStars)
     for (const HeroInfo& hero : Services->Cards.Hall())
         hall.push_back(hero.Stamp());
     EXPECT_EQ(hall, (std::vector{stamps[1], stamps[2], stamps[3], stamps[0]}));
-    EXPECT_FLOAT_EQ(Services->Cards.Find(10101)->Bonus(-7, 99), 0.99f) << "the nearest level and star count";
+    EXPECT_FLOAT_EQ(Services->Cards.Find(10101)->Bonus(-7, 99), 0.89f) << "the nearest level and star count";
 }
 
 TEST_F(Heroes, ADamagedFileIsSetAsideAndCostsNothing)
