@@ -34,7 +34,7 @@ Window {
             asynchronous: true
             source: file ? Qt.resolvedUrl(file) : ""
             visible: Program.stage.front === index
-            enabled: !Program.loading.shown // or keys would reach it
+            enabled: !Program.loading.shown && !Program.services.isTaleTold // or keys would reach it
             onProgressChanged: report()
             onIsReadyChanged: report()
         }
@@ -51,5 +51,6 @@ Window {
     }
     ServicesOverlay {}
     ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
+    TaleScreen { anchors.fill: parent }
     LoadingScreen { anchors.fill: parent }
 }

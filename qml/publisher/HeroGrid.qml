@@ -1,7 +1,7 @@
 import QtQuick
 import Varnu
 
-// The copies that the player owns, each with its name.
+// The copies that the player owns, each with its name and gift.
 Scroller {
     id: list
 
@@ -29,6 +29,7 @@ Scroller {
                 opacity: list.away.includes(modelData.stamp) ? 0.4 : 1
                 HeroIcon { objectName: "hero" + entry.index; hero: entry.modelData; onActivated: list.chosen(entry.index) }
                 GameText { width: 170; text: entry.modelData.name; size: 26; horizontalAlignment: Text.AlignHCenter }
+                HeroGift { anchors.horizontalCenter: parent.horizontalCenter; bonuses: entry.modelData.bonuses }
             }
         }
     }

@@ -47,17 +47,16 @@ Sheet {
         GameText {
             width: parent.width
             text: recruit.page === 0 ? Theme.text("hero_recruit_help")
-                : recruit.view.canEarnDiamonds ? Theme.text("hero_recruit_sources_help", recruit.view.salePrice)
-                : Theme.text("hero_no_diamonds_here")
+                : Theme.text(recruit.view.gifts.length > 0 ? "hero_recruit_sources_gifts_help" : "hero_recruit_sources_help", recruit.view.salePrice)
             wrapMode: Text.Wrap
             horizontalAlignment: Text.AlignHCenter
         }
     }
     Column {
-        x: 120
-        y: 104
+        x: 20
+        y: 96
         visible: recruit.page === 1
-        spacing: 10
+        spacing: 6
         Repeater {
             model: recruit.view.pools
             Row {
@@ -69,15 +68,23 @@ Sheet {
                 TitleText { anchors.verticalCenter: parent.verticalCenter; width: 300; text: Theme.text("hero_recruit_pool", pool.modelData.chance); size: 32 }
                 Repeater {
                     model: pool.modelData.cardIds
-                    HeroIcon {
-                        required property int modelData
+                    Column {
+                        id: kind
 
-                        width: 124
-                        hero: recruit.view.gallery.find(card => card.cardId === modelData) ?? ({})
-                        tooltip: hero.name ?? ""
-                        showsLevel: false
-                        actsAtOnce: false
-                        clicks: false
+                        required property int modelData
+                        readonly property var hero: recruit.view.gallery.find(card => card.cardId === modelData) ?? ({ bonuses: [] })
+
+                        width: 180
+                        HeroIcon {
+                            anchors.horizontalCenter: parent.horizontalCenter
+                            width: 100
+                            hero: kind.hero
+                            tooltip: hero.name ?? ""
+                            showsLevel: false
+                            actsAtOnce: false
+                            clicks: false
+                        }
+                        HeroGift { anchors.horizontalCenter: parent.horizontalCenter; bonuses: kind.hero.bonuses }
                     }
                 }
             }
@@ -89,8 +96,6 @@ Sheet {
         width: 520
         isRed: true
         text: Theme.text("hero_recruit_button", recruit.view.recruitPrice)
-        interactable: recruit.view.canEarnDiamonds || recruit.view.diamonds >= recruit.view.recruitPrice
-        tooltip: interactable ? "" : Theme.text("hero_no_diamonds_here")
         onActivated: recruit.drawn = recruit.view.recruit()
     }
     Loader {
@@ -98,24 +103,36 @@ Sheet {
         anchors.fill: parent
         active: recruit.drawn.cardId !== undefined
         sourceComponent: Sheet {
+            id: arrival
             objectName: "drawn"
             title: recruit.drawn.name ?? ""
             topInset: Theme.barHeight
-            contentWidth: 600
-            contentHeight: 740
+            contentWidth: 980
+            contentHeight: 642
+            canClose: !growth.running // or a second press on the call would send the hero off unseen
             onClosed: recruit.drawn = ({})
 
             Image {
-                anchors.horizontalCenter: parent.horizontalCenter
                 width: 410
                 height: 642
                 source: recruit.drawn.cardId ? Pictures.file("cards/partnercard_" + recruit.drawn.cardId) : ""
                 mipmap: true
-                NumberAnimation on scale { from: 0.2; to: 1; duration: 500; easing.type: Easing.OutBack }
+                NumberAnimation on scale { id: growth; from: 0.2; to: 1; duration: 500; easing.type: Easing.OutBack }
+            }
+            Column {
+                x: 460
+                y: 60
+                width: 520
+                spacing: 24
+                TitleText { width: parent.width; text: recruit.drawn.title ?? ""; size: 36; color: Theme.blue; wrapMode: Text.Wrap }
+                GameText { text: Theme.text("hero_bonus"); color: Theme.faded }
+                HeroBonuses { columns: 2; bonuses: (recruit.drawn.bonuses ?? []).filter(bonus => bonus.isGiven) }
+                GameText { width: parent.width; text: Theme.text("hero_drawn_help"); wrapMode: Text.Wrap }
             }
             GameButton {
                 objectName: "welcome"
-                anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }
+                anchors { right: parent.right; bottom: parent.bottom }
+                visible: arrival.canClose
                 isRed: true
                 text: Theme.text("ui_continue")
                 onClicked: recruit.drawn = ({})

@@ -6,7 +6,6 @@ Frame {
     id: stall
 
     required property var offer
-    property bool hasAdverts
 
     signal taken
 
@@ -15,9 +14,16 @@ Frame {
     height: 330
 
     Row {
+        spacing: 8
         anchors { horizontalCenter: parent.horizontalCenter; verticalCenter: parent.top; verticalCenterOffset: 100 }
         Image { width: 130; height: 130; visible: stall.offer.diamonds > 0; source: "diamond.svg"; mipmap: true }
         HeroIcon { width: 150; visible: stall.offer.cardId > 0; hero: visible ? stall.offer : ({}); showsLevel: false; clicks: false }
+        Column {
+            anchors.verticalCenter: parent.verticalCenter
+            visible: stall.offer.cardId > 0
+            GameText { width: 120; text: Theme.text("hero_bonus"); size: 24; color: Theme.faded; wrapMode: Text.Wrap }
+            HeroGift { bonuses: stall.offer.bonuses }
+        }
         Repeater {
             model: stall.offer.icons
             Image {
@@ -38,8 +44,7 @@ Frame {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: 20 }
         text: stall.offer.isObtained ? Theme.text("shop_obtained")
             : stall.offer.price > 0 ? Theme.text("shop_price", stall.offer.price) : Theme.text("shop_watch")
-        interactable: !stall.offer.isObtained && (stall.offer.price > 0 || stall.hasAdverts)
-        tooltip: interactable || stall.offer.isObtained ? "" : Theme.text("shop_no_adverts")
+        interactable: !stall.offer.isObtained
         onActivated: stall.taken()
     }
 }

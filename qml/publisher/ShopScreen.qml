@@ -1,7 +1,7 @@
 import QtQuick
 import Varnu
 
-// The market: one page of what adverts bring, one of what diamonds buy.
+// The market: one page of what tales bring, one of what diamonds buy.
 ModalScreen {
     id: screen
 
@@ -10,12 +10,12 @@ ModalScreen {
     view: shop
     title: Theme.text("shop_title")
     contentWidth: 4 * 320 + 3 * 16
-    contentHeight: 96 + 2 * 330 + 16
+    contentHeight: 96 + 2 * 330 + 16 + 48
 
     Item {
         id: market
 
-        property bool isForDiamonds: !screen.shop.hasAdverts
+        property bool isForDiamonds: false
         readonly property var offers: screen.shop.offers.filter(offer => (offer.price > 0) === isForDiamonds)
 
         objectName: "market"
@@ -36,11 +36,25 @@ ModalScreen {
                     required property var modelData
 
                     offer: modelData
-                    hasAdverts: screen.shop.hasAdverts
                     onTaken: screen.shop.take(offer.id)
                 }
             }
         }
-        GameText { anchors.centerIn: parent; visible: market.offers.length === 0; text: Theme.text("shop_page_empty"); color: Theme.faded }
+        GameText {
+            objectName: "traders"
+            anchors.horizontalCenter: parent.horizontalCenter
+            y: 96 + 330 + 60
+            visible: screen.shop.offers.length === 1
+            text: screen.shop.turnsToTraders > 0 ? Theme.text("shop_traders_come", screen.shop.turnsToTraders) : Theme.text("shop_page_empty")
+            color: Theme.faded
+        }
+        GameText {
+            anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
+            text: Theme.text("shop_what_stays")
+            size: 28
+            color: Theme.faded
+            fontSizeMode: Text.HorizontalFit
+            horizontalAlignment: Text.AlignHCenter
+        }
     }
 }

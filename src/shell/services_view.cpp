@@ -1,5 +1,6 @@
 #include "shell/services_view.h"
 
+#include "core/rules/global.h"
 #include "core/settings/global_config.h"
 #include "core/settings/localization_manager.h"
 #include "publisher/publisher.h"
@@ -25,6 +26,26 @@ int ServicesView::advertSeconds() const
     return Publisher::Instance()->Ads.SecondsLeft();
 }
 
+bool ServicesView::isTaleTold() const
+{
+    return Publisher::Instance()->Ads.IsTaleTold();
+}
+
+QString ServicesView::taleTitle() const
+{
+    return ToQt(Global::CurrentLoaderHint().Title);
+}
+
+QString ServicesView::taleText() const
+{
+    return ToQt(Global::CurrentLoaderHint().Text);
+}
+
+QString ServicesView::taleFresco() const
+{
+    return ToQt(Global::CurrentLoaderHint().FrescoId);
+}
+
 bool ServicesView::isLoginShown() const
 {
     return Account().LoginWindow;
@@ -48,6 +69,11 @@ bool ServicesView::areTermsAskedFor() const
 QString ServicesView::username() const
 {
     return ToQt(Account().TapNickName);
+}
+
+void ServicesView::endTale()
+{
+    Publisher::Instance()->Ads.EndTale();
 }
 
 void ServicesView::acceptTerms(bool accepted)

@@ -55,6 +55,7 @@ TEST_F(Heroes, TwoServeInEveryTurnUntilTheyAreRecalledOrSold)
 
     for (const std::string& stamp : {hapi, hapi, ra, twin})
         Services->Cards.AddRoleInfo(stamp);
+    EXPECT_EQ(Tip(), LM("hero_slots_taken"));
     Restart();
     EXPECT_FLOAT_EQ(Services->Cards.BonusFor("food"), 0.3f + 0.5f);
     EXPECT_NEAR(foodAfterTurn() - alone, 0.3 + 0.5, 0.001);

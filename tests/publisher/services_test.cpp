@@ -9,17 +9,27 @@ namespace {
 
 class Market : public Installation {
 protected:
-    Market()
-    {
-        Options.setInt("IsShowShop", 1);
-        Options.setInt("NextTurnCount", 30);
-    }
+    Market() { Options.setInt("NextTurnCount", 30); }
     void Watch(const char* offer, int times = 1)
     {
         for (; times > 0; --times) {
             Services->Shop.Take(offer);
             ActivitySays(Activity::RewardReply, "OK");
         }
+    }
+};
+
+/// On a desktop, which shows no adverts.
+class Tales : public Installation {
+protected:
+    Tales() { Device.CallActivity = nullptr; }
+    void Hear(const char* offer)
+    {
+        Services->Shop.Take(offer);
+        EXPECT_TRUE(Services->Ads.IsTaleTold()) << offer;
+        EXPECT_FALSE(Global::CurrentLoaderHint().Text.empty());
+        Services->Ads.EndTale();
+        EXPECT_FALSE(Services->Ads.IsTaleTold());
     }
 };
 
@@ -49,9 +59,10 @@ TEST_F(Installation, RemoteFlagsOpenTheShopAfterEnoughTurns)
     EXPECT_EQ(Reply("[1]"), "https://flags/gameconf/zorvel/androidqomr1");
     EXPECT_TRUE(Requests.empty());
     Options.setInt("NextTurnCount", 52);
-    EXPECT_EQ(Shop::Offers().size(), 1u);
+    EXPECT_EQ(Services->Shop.Offers().size(), 1u);
+    EXPECT_EQ(Services->Shop.TurnsToOffers(), 53);
     Game.Turns(1);
-    EXPECT_EQ(Shop::Offers().size(), 11u);
+    EXPECT_EQ(Services->Shop.Offers().size(), 11u);
 
     for (const std::string odd : {"", "[]", "{}", "0", "[\"0\"]", "[0.5]", "[4294967296]", "<html>"}) {
         Services->Shop.AskForFlags();
@@ -64,7 +75,11 @@ TEST_F(Installation, RemoteFlagsOpenTheShopAfterEnoughTurns)
     Reply("[0]");
     Game.TakeErrors();
     EXPECT_TRUE(Requests.empty());
-    EXPECT_EQ(Shop::Offers().size(), 11u);
+    Services->Settings.RemoteConfigHost = "https://flags";
+    EXPECT_EQ(Services->Shop.Offers().size(), 11u);
+    Options.setInt("IsShowShop", 0);
+    EXPECT_EQ(Services->Shop.Offers().size(), 1u);
+    EXPECT_EQ(Services->Shop.TurnsToOffers(), 0) << "no turn opens it";
 }
 
 TEST_F(Installation, ThePlayerSignsInAfterAcceptingTheTerms)
@@ -152,7 +167,7 @@ TEST_F(Market, AnAdvertPaysOnceAndThreeTimesOnEachOfTheServersDays)
     EXPECT_EQ(Diamonds(), 10);
     Watch("LookRewardAds", 3);
     EXPECT_EQ(Diamonds(), 30);
-    EXPECT_EQ(Tip(), LM("shop_limit", 3));
+    EXPECT_EQ(Tip(), LM("shop_limit"));
 
     Services->Settings.ApiHost = "https://api";
     const std::pair<const char*, int> replies[]{{R"({"message": "soon"})", 30},
@@ -185,7 +200,7 @@ TEST_F(Market, EachCardIsHadOnce)
 TEST_F(Market, GoodsAreWhatTheirStallShows)
 {
     Services->User.UpdateUserInfo(69);
-    for (const Shop::Offer& offer : Shop::Offers()) {
+    for (const Shop::Offer& offer : Services->Shop.Offers()) {
         if (offer.Resources.empty())
             continue;
         for (const auto& resource : Game.Game().ResourcesContext.Resources())
@@ -207,4 +222,41 @@ TEST_F(Market, IsClosedWhileTheStoreReviewsTheGame)
     EXPECT_FALSE(Shop::HasButton());
     Services->Shop.Take("LookRewardAds");
     EXPECT_EQ(Services->Ads.SecondsLeft(), 0);
+}
+
+TEST_F(Tales, OfFourDaysCallAHeroWhoServesAfterLoadingToo)
+{
+    EXPECT_EQ(Services->Shop.Offers().size(), 1u);
+    EXPECT_EQ(Services->Shop.TurnsToOffers(), 30);
+    Options.setInt("NextTurnCount", 30);
+    Game.AnswerAll();
+    const std::string start = Game.Save();
+    for (int heroes = 1; heroes <= 2; ++heroes) {
+        for (int day = 0; day < 4; ++day) {
+            GameDriver::Device().Time += std::chrono::days(1);
+            Services->Shop.AskForServerTime();
+            for (const char* offer : {"LookRewardAds", "LookRewarAddmaterial1", "LookRewarAddmaterial2"}) {
+                for (int time = 0; time < 3; ++time)
+                    Hear(offer);
+                Services->Shop.Take(offer);
+                EXPECT_FALSE(Services->Ads.IsTaleTold()) << offer;
+                EXPECT_EQ(Tip(), LM("shop_limit"));
+            }
+        }
+        const int cardID = Services->Cards.StartBasicSummoning();
+        ASSERT_NE(cardID, 0);
+        const cardInfo hero = *Services->Cards.Find(cardID);
+        EXPECT_EQ(Diamonds(), heroes * 20);
+
+        const auto afterTurn = [&] {
+            Game.Load(start);
+            Game.Turns(1);
+            return Game.Stock(hero.cardType[0]);
+        };
+        const float without = afterTurn();
+        Services->Cards.AddRoleInfo(Services->User.heroInfo().back().Stamp());
+        EXPECT_NEAR(afterTurn() - without, hero.Bonus(1, 0), 0.001);
+        Restart();
+        EXPECT_NEAR(afterTurn() - without, hero.Bonus(1, 0), 0.001);
+    }
 }

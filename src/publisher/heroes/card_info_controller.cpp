@@ -55,6 +55,7 @@ void CardInfoController::AddRoleInfo(const std::string& stamp)
     for (std::size_t slot = 0; slot < Slots.size(); ++slot)
         if (!Dispatched(slot))
             return SetSlot(slot, stamp);
+    _publisher.Tips.ShowTips(LM("hero_slots_taken"));
 }
 
 void CardInfoController::Recall(const std::string& stamp)

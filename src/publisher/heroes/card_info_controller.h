@@ -30,7 +30,7 @@ public:
 
     /// Null for an empty slot.
     const HeroInfo* Dispatched(std::size_t slot) const;
-    /// Into the first empty slot, unless the copy serves already.
+    /// Into the first empty slot, unless the copy serves already. The player is told when there is none.
     void AddRoleInfo(const std::string& stamp);
     void Recall(const std::string& stamp);
 

@@ -1,10 +1,12 @@
 #include "publisher/services/ads_controller.h"
 
+#include "core/rules/global.h"
 #include "core/settings/global_state.h"
 #include "publisher/publisher.h"
 #include "publisher/services/activity.h"
 
 static constexpr const char* ReviewModeOption = "IsShenHe";
+static constexpr const char* RewardEarned = "OK";
 
 bool AdsController::IsReviewMode()
 {
@@ -21,7 +23,12 @@ void AdsController::showADS(std::function<void()> onReward)
 {
     _onRewardEvent = std::move(onReward);
     HideOverlay();
-    if (Activity::IsPresent() && !IsReviewMode())
+    if (!Activity::IsPresent()) {
+        Global::CreateLoaderHint();
+        _isTaleTold = true;
+        return;
+    }
+    if (!IsReviewMode())
         _countdown = _runner.Start(CountDown());
     Activity::Call(Activity::ShowAdvert);
 }
@@ -33,11 +40,16 @@ void AdsController::loadAds()
 
 void AdsController::RewardCallBack(std::string_view text)
 {
-    if (text != "OK")
+    if (text != RewardEarned)
         return;
     HideOverlay();
     if (const auto reward = std::exchange(_onRewardEvent, nullptr))
         reward();
+}
+
+void AdsController::EndTale()
+{
+    RewardCallBack(RewardEarned);
 }
 
 Routine AdsController::CountDown()
@@ -51,4 +63,5 @@ void AdsController::HideOverlay()
     if (const auto running = _countdown.lock())
         running->Stop();
     _secondsLeft = 0;
+    _isTaleTold = false;
 }

@@ -5,7 +5,8 @@
 
 class Publisher;
 
-/// Adverts that the player watches for a reward.
+/// Adverts that the player watches for a reward. Where no activity shows them, he hears a tale instead: a note of the
+/// loading screen.
 class AdsController {
 public:
     static constexpr int CountdownSeconds = 5;
@@ -16,10 +17,13 @@ public:
     static bool IsReviewMode();
     void AskForReviewMode();
 
-    /// The reward is paid once, when the activity says that it is earned.
+    /// The reward is paid once, when the activity says that it is earned, or the tale has been heard.
     void showADS(std::function<void()> onReward);
     static void loadAds();
     void RewardCallBack(std::string_view text);
+
+    bool IsTaleTold() const { return _isTaleTold; }
+    void EndTale();
 
     /// What the overlay counts while an advert loads; 0 when it is hidden.
     int SecondsLeft() const { return _secondsLeft; }
@@ -34,4 +38,5 @@ private:
     std::function<void()> _onRewardEvent;
     std::weak_ptr<RunningRoutine> _countdown;
     int _secondsLeft = 0;
+    bool _isTaleTold = false;
 };

@@ -20,7 +20,9 @@ Shop::Offer Goods(const char* resource, const char* method, const char* tip)
 Shop::Offer Bundle(const char* id, std::vector<std::string> goods, const char* method, const char* tip,
                    const char* counter)
 {
-    return {.Id = id, .Amount = 1, .Resources = goods, .Method = method, .Tip = tip, .Counter = counter, .Limit = 10};
+    const int limit = Activity::IsPresent() ? 10 : 3; // a tale costs less time than an advert
+    return {
+        .Id = id, .Amount = 1, .Resources = goods, .Method = method, .Tip = tip, .Counter = counter, .Limit = limit};
 }
 
 std::vector<Shop::Offer> ListShopObj()
@@ -46,13 +48,6 @@ std::vector<Shop::Offer> ListShopObj()
     };
 }
 
-bool AreOffersShown()
-{
-    const GlobalState& options = GlobalState::Instance();
-    const int turns = options.getInt("LevelLockOn") == 1 ? 53 : 30;
-    return options.getInt("IsShowShop") == 1 && options.getInt("NextTurnCount") >= turns;
-}
-
 /// An advert may end after its game has.
 std::shared_ptr<GameEvent> Storekeeper()
 {
@@ -67,15 +62,27 @@ int Shop::Offer::Taken() const
     return GlobalState::Instance().getInt(Counter);
 }
 
-std::vector<Shop::Offer> Shop::Offers()
+bool Shop::IsOpen() const
+{
+    return _publisher.Settings.RemoteConfigHost.empty() || GlobalState::Instance().getInt("IsShowShop") == 1;
+}
+
+int Shop::TurnsToOffers() const
+{
+    const GlobalState& options = GlobalState::Instance();
+    const int turns = options.getInt("LevelLockOn") == 1 ? 53 : 30;
+    return IsOpen() && options.getInt("NextTurnCount") < turns ? turns : 0;
+}
+
+std::vector<Shop::Offer> Shop::Offers() const
 {
     const std::vector<Offer> offers = ListShopObj();
-    return AreOffersShown() ? offers : std::vector{offers.front()};
+    return IsOpen() && TurnsToOffers() == 0 ? offers : std::vector{offers.front()};
 }
 
 bool Shop::HasButton()
 {
-    return !AdsController::IsReviewMode() && (Activity::IsPresent() || AreOffersShown());
+    return !AdsController::IsReviewMode();
 }
 
 void Shop::Take(std::string_view offerId)
@@ -87,7 +94,7 @@ void Shop::Take(std::string_view offerId)
     if (offer->Price > 0)
         Buy(*offer);
     else if (offer->IsUsedUp())
-        _publisher.Tips.ShowTips(LM("shop_limit", offer->Limit));
+        _publisher.Tips.ShowTips(LM(offer->CardID ? "shop_obtained" : "shop_limit"));
     else
         _publisher.Ads.showADS([this, watched = *offer] { Reward(watched); });
 }
@@ -138,6 +145,8 @@ void Shop::AskForFlags()
 
 void Shop::AskForServerTime()
 {
+    if (_publisher.Settings.ApiHost.empty())
+        return BeginDay(std::chrono::system_clock::to_time_t(Platform::Current().Clock.Now()));
     _clock.LoadData(_publisher.Settings.ApiHost, "api.php/pf/r2/ostime",
                     [this](const Json& data) { GetNowTime(data); });
 }
@@ -145,9 +154,12 @@ void Shop::AskForServerTime()
 void Shop::GetNowTime(const Json& reply)
 {
     const Json* message = reply.is_object() ? reply.get_object().if_contains("message") : nullptr;
-    if (!message || !message->is_int64())
-        return;
-    const std::time_t now = message->get_int64();
+    if (message && message->is_int64())
+        BeginDay(message->get_int64());
+}
+
+void Shop::BeginDay(std::time_t now)
+{
     std::tm local{};
     GlobalState& options = GlobalState::Instance();
     if (!localtime_r(&now, &local) || local.tm_mday == options.getInt("ServerNowTimeDD", 1))

@@ -2,9 +2,11 @@
 
 #include "publisher/services/http_services.h"
 
+#include <ctime>
+
 class Publisher;
 
-/// Goods and cards for diamonds or for adverts. Its limits are kept in the options, so they hold through all games.
+/// Goods and cards for diamonds, or for adverts and the tales in their place. Its limits are kept in the options, so they hold through all games.
 class Shop {
 public:
     /// One entry of the panel. It gives diamonds, a card, or an amount of each of its resources.
@@ -24,14 +26,17 @@ public:
 
     explicit Shop(Publisher& publisher) : _publisher(publisher) {}
 
-    /// Only the first, until the publisher opens the shop and the player has played enough turns.
-    static std::vector<Offer> Offers();
-    /// Not in review mode, and not where nothing in it could be had.
+    /// Only the first, until the shop is open and the player has played enough turns.
+    std::vector<Offer> Offers() const;
+    /// After so many turns of all his games the other offers come; 0 when they are here, or the publisher keeps the
+    /// shop closed.
+    int TurnsToOffers() const;
+    /// Not in review mode.
     static bool HasButton();
     void Take(std::string_view offerId);
 
     void AskForFlags();
-    /// A new day on the server starts the daily counters anew; the device's own clock never does.
+    /// A new day starts the daily counters anew. The server tells it, or where there is none the device's clock.
     void AskForServerTime();
 
 private:
@@ -40,6 +45,9 @@ private:
     /// Takes the price, gives the goods and counts it: all or nothing.
     void HandOver(const Offer& offer);
     void GetNowTime(const Json& reply);
+    void BeginDay(std::time_t now);
+    /// Where no host opens it, the game does.
+    bool IsOpen() const;
 
     Publisher& _publisher;
     WinOHttpParent _flags, _clock;

@@ -31,18 +31,20 @@ struct Ledger {
     std::string Lines;
 };
 
-/// What comes in, then what goes out.
+/// What comes in, that of the heroes first, then what goes out.
 Ledger LedgerOf(const ResourceContext& resource)
 {
     std::vector<const SourceType*> types = SourceType::GetAll();
     std::ranges::stable_partition(types, [&](auto* type) { return resource.GetProductivityForSource(*type) >= 0; });
     Ledger ledger;
-    for (const SourceType* type : types) {
-        const float amount = resource.GetProductivityForSource(*type);
+    const auto add = [&ledger](float amount, std::string_view description) {
         ledger.Total += amount;
         if (const float shown = Tenths(amount); shown != 0)
-            ledger.Lines += "\n" + LM("resource_stat_tamplate", Colored(shown, Figure(shown)), LM(type->Description));
-    }
+            ledger.Lines += "\n" + LM("resource_stat_tamplate", Colored(shown, Figure(shown)), LM(description));
+    };
+    add(Publisher::Instance()->Cards.BonusFor(resource.ID()), "hero_source");
+    for (const SourceType* type : types)
+        add(resource.GetProductivityForSource(*type), type->Description);
     return ledger;
 }
 
@@ -71,7 +73,6 @@ ResourcePanelView ResourcePanelView::Of(const ResourceContext& resource)
     const bool isMaat = resource.ID() == "authority";
     const std::string unit = resource.IsPercentage() ? "%" : "";
     auto [total, lines] = LedgerOf(resource);
-    total += Publisher::Instance()->Cards.BonusFor(resource.ID());
     if (resource.ID() == "decentralization")
         lines += DecentralizationNotes(GameContext::Current());
     if (isMaat)

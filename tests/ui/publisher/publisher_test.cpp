@@ -1,10 +1,13 @@
 #include "core/rules/global.h"
 #include "core/settings/global_state.h"
+#include "core/settings/localization_manager.h"
 #include "publisher/publisher.h"
 #include "publisher/services/activity.h"
+#include "shell/common/qt_text.h"
 #include "shell/menu/main_menu_controller.h"
 #include "ui/window.h"
 #include "view/hud/publisher/screenshot_taker.h"
+#include "view/hud/resources_view.h"
 
 #include <QDir>
 #include <QTemporaryDir>
@@ -72,7 +75,6 @@ TEST_F(Services, FromSigningInToAHerosGiftPictures)
     Publisher& publisher = *Publisher::Instance();
     publisher.Settings.ReviewUrl = publisher.Settings.FirstGameUrl = "https://store";
     Platform::Current().OpenUrl = [](const auto&) {};
-    GlobalState::Instance().setInt("IsShowShop", 1);
     GlobalState::Instance().setInt("NextTurnCount", 30);
     ASSERT_TRUE(RunTo("newGame"));
     EXPECT_EQ(called, "TapTapIsLogin");
@@ -113,7 +115,11 @@ TEST_F(Services, FromSigningInToAHerosGiftPictures)
     Look("recruit");
     Press("tab1");
     Look("chances");
+    const QPoint call = Centre("summon");
     Press("summon");
+    QTest::mouseClick(_window, Qt::LeftButton, {}, call);
+    Key(Qt::Key_Escape);
+    EXPECT_TRUE(Item("drawn")) << "a second press has sent the hero off unseen";
     Look("drawn");
     Press("welcome");
     EXPECT_EQ(Text("diamonds"), "0");
@@ -146,7 +152,9 @@ TEST_F(Services, FromSigningInToAHerosGiftPictures)
     Key(Qt::Key_Escape);
     Answer();
     const ResourceContext& culture = GameContext::Current().ResourcesContext["culture"];
-    const float expected = culture.Count() + culture.Production() + 1.8f;
+    const float expected = culture.Count() + culture.Production() + 0.5f;
+    const QString gift = "<color=green>+0.5</color> " + ToQt(LM("hero_source"));
+    EXPECT_TRUE(ResourcePanelView::Of(culture).sources.contains(gift));
     Press("endTurn");
     Answer();
     EXPECT_NEAR(culture.Count(), expected, 0.11);
@@ -159,11 +167,18 @@ TEST_F(Services, OnADesktopPictures)
     Platform::Current().SendRequest = [](const HttpRequest& request, const auto&) { ADD_FAILURE() << request.Url; };
     ASSERT_TRUE(RunTo("newGame"));
     Play();
-    EXPECT_FALSE(Item("shop"));
-    Press("mainCity");
-    Press("recruit");
-    EXPECT_FALSE(CanPress("summon"));
-    Key(Qt::Key_Escape);
+    Press("shop");
+    EXPECT_TRUE(Text("traders").contains("30"));
+    Look("young_market");
+    Press("LookRewardAds");
+    const int turn = GameContext::Current().Turn();
+    for (const Qt::Key key : {Qt::Key_Escape, Qt::Key_F5, Qt::Key_F9, Qt::Key_Space})
+        Key(key);
+    Look("tale");
+    Press("endTale");
+    EXPECT_EQ(GameContext::Current().Turn(), turn);
+    EXPECT_EQ(Text("diamonds"), "10") << "a key has closed the market, or loaded another game";
+    EXPECT_FALSE(QFile::exists(_player->filePath("games/quicksave_game.json")));
     Key(Qt::Key_Escape);
     Answer();
 

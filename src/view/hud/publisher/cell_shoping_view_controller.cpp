@@ -2,8 +2,8 @@
 
 #include "core/game_context.h"
 #include "publisher/publisher.h"
-#include "publisher/services/activity.h"
 #include "shell/common/qt_text.h"
+#include "view/hud/publisher/main_city_ui.h"
 
 static QVariantMap ShownOffer(const Shop::Offer& offer)
 {
@@ -17,6 +17,7 @@ static QVariantMap ShownOffer(const Shop::Offer& offer)
             {"cardId", offer.CardID},
             {"icons", icons},
             {"label", card ? ToQt(card->Name()) : "+" + QString::number(offer.Diamonds + offer.Amount)},
+            {"bonuses", card ? MainCityUI::Bonuses(*card, card->level, card->levelStar) : QVariantList()},
             {"counter", offer.Price ? QString() : QString("%1/%2").arg(offer.Taken()).arg(offer.Limit)},
             {"isObtained", card && offer.IsUsedUp()}};
 }
@@ -43,9 +44,10 @@ void CellShopingViewController::UpdateState()
     _hasButton = Shop::HasButton();
     if (!IsActive())
         return;
-    _hasAdverts = Activity::IsPresent();
-    _diamonds = Publisher::Instance()->User.userDiamond();
+    const Publisher& publisher = *Publisher::Instance();
+    _turnsToTraders = publisher.Shop.TurnsToOffers();
+    _diamonds = publisher.User.userDiamond();
     _offers.clear();
-    for (const Shop::Offer& offer : Shop::Offers())
+    for (const Shop::Offer& offer : publisher.Shop.Offers())
         _offers << ShownOffer(offer);
 }

@@ -9,9 +9,10 @@ class CellShopingViewController : public ModalView {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(bool hasButton MEMBER _hasButton NOTIFY changed)
-    Q_PROPERTY(bool hasAdverts MEMBER _hasAdverts NOTIFY changed)
+    /// 0 when the traders are here, or will not come.
+    Q_PROPERTY(int turnsToTraders MEMBER _turnsToTraders NOTIFY changed)
     Q_PROPERTY(int diamonds MEMBER _diamonds NOTIFY changed)
-    /// Each with its id, price, diamonds, cardId, icons, label, counter, and whether its card isObtained.
+    /// Each with its id, price, diamonds, cardId, icons, label, counter; a card with its bonuses and whether it isObtained.
     Q_PROPERTY(QVariantList offers MEMBER _offers NOTIFY changed)
 public:
     explicit CellShopingViewController(QObject* parent = nullptr);
@@ -24,6 +25,6 @@ protected:
 
 private:
     QVariantList _offers;
-    int _diamonds = 0;
-    bool _hasButton = false, _hasAdverts = false;
+    int _diamonds = 0, _turnsToTraders = 0;
+    bool _hasButton = false;
 };

@@ -3,7 +3,6 @@
 #include "core/game_context.h"
 #include "core/settings/global_state.h"
 #include "publisher/publisher.h"
-#include "publisher/services/activity.h"
 #include "publisher/shop/more_ui.h"
 #include "shell/common/qt_text.h"
 
@@ -23,13 +22,6 @@ QStringList PictureNames(const std::vector<std::string>& names)
 
 QVariantMap ShownCard(const cardInfo& card, int level, int stars)
 {
-    QVariantList bonuses;
-    for (const char* id : {"food", "production", "luxury", "army", "culture", "authority"}) {
-        const bool isGiven = std::ranges::count(card.cardType, id) > 0;
-        bonuses << QVariantMap{{"icon", ToQt(GameContext::Current().ResourcesContext[id].IconId())},
-                               {"amount", "+ " + (isGiven ? QString::number(card.Bonus(level, stars), 'f', 2) : "0")},
-                               {"isGiven", isGiven}};
-    }
     return {{"cardId", card.cardID},
             {"name", ToQt(card.Name())},
             {"title", ToQt(card.Title())},
@@ -37,7 +29,7 @@ QVariantMap ShownCard(const cardInfo& card, int level, int stars)
             {"levelMax", card.levelMax},
             {"stars", stars},
             {"starsMax", card.levelStarMax},
-            {"bonuses", bonuses},
+            {"bonuses", MainCityUI::Bonuses(card, level, stars)},
             {"materials", PictureNames(card.MaterialsAfter(level))},
             {"starMaterials", PictureNames(card.upStarMaterials)}};
 }
@@ -68,7 +60,6 @@ void MainCityUI::UpdateState()
         _gifts << QVariantMap{{"id", ToQt(page.Option)},
                               {"title", ToQt(page.Title)},
                               {"isClaimed", GlobalState::Instance().getInt(page.Option) != 0}};
-    _canEarnDiamonds = Activity::IsPresent() || !_gifts.isEmpty();
 
     QVariantList gallery, hall;
     for (const cardInfo& card : Cards().Definitions()) {
@@ -103,6 +94,18 @@ int MainCityUI::RecruitPrice()
 int MainCityUI::SalePrice()
 {
     return UserInfo::SalePrice;
+}
+
+QVariantList MainCityUI::Bonuses(const cardInfo& card, int level, int stars)
+{
+    QVariantList bonuses;
+    for (const char* id : {"food", "production", "luxury", "army", "culture", "authority"}) {
+        const bool isGiven = std::ranges::count(card.cardType, id) > 0;
+        bonuses << QVariantMap{{"icon", ToQt(GameContext::Current().ResourcesContext[id].IconId())},
+                               {"amount", "+ " + (isGiven ? QString::number(card.Bonus(level, stars), 'f', 2) : "0")},
+                               {"isGiven", isGiven}};
+    }
+    return bonuses;
 }
 
 QVariantMap MainCityUI::recruit()

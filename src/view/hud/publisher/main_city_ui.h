@@ -4,9 +4,11 @@
 
 #include <QVariantList>
 
+struct cardInfo;
+
 /// The court: the player's heroes with their gallery, hall, dispatch and call, and the gifts.
 ///
-/// A card is a map with cardId, name, title, level, levelMax, stars, starsMax, bonuses (icon, amount), materials and
+/// A card is a map with cardId, name, title, level, levelMax, stars, starsMax, bonuses, materials and
 /// starMaterials; a copy has its stamp too, and a kind tells whether it isOwned.
 class MainCityUI : public ModalView {
     Q_OBJECT
@@ -21,7 +23,6 @@ class MainCityUI : public ModalView {
     Q_PROPERTY(QVariantList pools READ Pools CONSTANT)
     /// Each with its id and title, and whether it isClaimed.
     Q_PROPERTY(QVariantList gifts MEMBER _gifts NOTIFY changed)
-    Q_PROPERTY(bool canEarnDiamonds MEMBER _canEarnDiamonds NOTIFY changed)
     Q_PROPERTY(int recruitPrice READ RecruitPrice CONSTANT)
     Q_PROPERTY(int salePrice READ SalePrice CONSTANT)
 public:
@@ -30,6 +31,8 @@ public:
     QVariantList Pools() const;
     static int RecruitPrice();
     static int SalePrice();
+    /// What such a copy brings in a turn, for each resource: its icon, the amount, and whether it isGiven.
+    static QVariantList Bonuses(const cardInfo& card, int level, int stars);
 
     /// The card that has come, or an empty map.
     Q_INVOKABLE QVariantMap recruit();
@@ -48,5 +51,4 @@ protected:
 private:
     QVariantList _gallery, _hall, _dispatched{QVariantMap(), QVariantMap()}, _gifts;
     int _diamonds = 0;
-    bool _canEarnDiamonds = false;
 };
