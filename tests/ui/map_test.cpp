@@ -91,6 +91,16 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     EXPECT_FALSE(pointer.Zooming);
     EXPECT_FLOAT_EQ(Rig().CurrentZoom(), 40);
     EXPECT_EQ(taps, 1);
+    // The finger that stays moves the map on.
+    Run(0.2);
+    QTest::touchEvent(_window, Finger()).press(0, here, _window);
+    QTest::touchEvent(_window, Finger()).stationary(0).press(1, there, _window);
+    QTest::touchEvent(_window, Finger()).stationary(0).release(1, there, _window);
+    const QPointF rested = Rig().CurrentPosition();
+    QTest::touchEvent(_window, Finger()).move(0, here - QPoint(50, 0), _window);
+    EXPECT_NE(Rig().CurrentPosition(), rested);
+    QTest::touchEvent(_window, Finger()).release(0, here - QPoint(50, 0), _window);
+    EXPECT_EQ(taps, 1);
     QWheelEvent wheel(here, here, {}, {0, 20 * 120}, {}, {}, Qt::NoScrollPhase, false);
     QCoreApplication::sendEvent(_window, &wheel);
     EXPECT_EQ(Rig().CurrentZoom(), CameraScripts::MinZoom);

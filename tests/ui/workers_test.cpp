@@ -2,9 +2,13 @@
 
 #include "core/game_context.h"
 #include "core/map_view.h"
+#include "core/rules/global.h"
 #include "societies/society_context.h"
 #include "tasks/framework/effect_queue.h"
+#include "tasks/framework/task_template.h"
 #include "shell/common/map_pointer.h"
+#include "view/map/camera/camera_scripts.h"
+#include "view/map/map_geometry.h"
 #include "view/workers/cell_figures.h"
 #include "view/workers/population_view_controller.h"
 
@@ -34,6 +38,46 @@ protected:
     static GameContext& Game() { return GameContext::Current(); }
     static QString Name(const CellContext& cell) { return QString::fromStdString(cell.ID()); }
     static QString Worker(const CellContext& cell) { return Name(cell) + "/worker"; }
+
+    /// Work that ends when the last worker leaves, or with two taps on its icon.
+    static void GiveWork(CellContext& cell)
+    {
+        for (const auto& task : cell.AssignedTasks())
+            cell.RemoveTask(*task);
+        ASSERT_TRUE(cell.AddWorker());
+        cell.AddTask(TaskTemplate()
+                         .Name("work")
+                         .Text(LM("task_explore_text"))
+                         .Complexity(10)
+                         .WithParameters({.CancelableWhenEmpty = true, .TaskIconId = "icon_axe"})
+                         .Create());
+    }
+
+    struct Pinch {
+        QString Target;
+        double Wait;        // before the second finger comes
+        bool IsTargetFirst; // the other finger lies on the map
+        int LiftedFirst;
+    };
+    void Do(const Pinch& pinch)
+    {
+        const QPoint target = Centre(pinch.Target), ground(target.x(), target.y() - 130);
+        const QPoint first = pinch.IsTargetFirst ? target : ground, second = pinch.IsTargetFirst ? ground : target;
+        QTest::touchEvent(_window, Finger()).press(0, first, _window);
+        Run(pinch.Wait);
+        QTest::touchEvent(_window, Finger()).stationary(0).press(1, second, _window);
+        Run(0.1);
+        EXPECT_FALSE(Item("carriedWorker"));
+        QTest::touchEvent(_window, Finger()).move(0, first + QPoint(3, 0), _window).move(1, second, _window);
+        Run(0.03);
+        const int left = 1 - pinch.LiftedFirst;
+        QTest::touchEvent(_window, Finger())
+            .release(pinch.LiftedFirst, pinch.LiftedFirst ? second : first, _window)
+            .stationary(left);
+        Run(0.1);
+        QTest::touchEvent(_window, Finger()).release(left, left ? second : first, _window);
+        Run(0.1);
+    }
 
     std::vector<CellContext*> _cells;
 };
@@ -121,6 +165,32 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     EXPECT_TRUE(names("ui_cant_kill_worker_description"));
     EXPECT_EQ(Game().Population(), 1);
     EXPECT_GT(food.Count(), 10);
+}
+
+TEST_F(WorkersWindow, TwoFingersPressNothing)
+{
+    ASSERT_NO_FATAL_FAILURE(Begin());
+    CellContext& cell = Game().GetCell(Global::StartCell());
+    ASSERT_NO_FATAL_FAILURE(GiveWork(cell));
+    Answer();
+    const int turn = Game().Turn();
+    for (const QString& target : {Worker(cell), Name(cell) + "/work", QString("idleWorkers"), QString("endTurn")})
+        for (const double wait : {0.0, 0.4})
+            for (const bool isTargetFirst : {true, false})
+                for (const int liftedFirst : {0, 1}) {
+                    SCOPED_TRACE(target.toStdString() + " wait " + std::to_string(wait) + " first "
+                                 + std::to_string(isTargetFirst) + " lifted " + std::to_string(liftedFirst));
+                    for (int time = 0; time < 2; ++time) // some act at the second tap
+                        Do({target, wait, isTargetFirst, liftedFirst});
+                    ASSERT_EQ(std::tuple(cell.WorkersCount(), cell.HasTask("work"), Game().Turn()),
+                              std::tuple(1, true, turn));
+                    ASSERT_EQ(Text("idleWorkers/count"), "2");
+                    ASSERT_FALSE(MapPointer::Instance().disableDrag || MapPointer::Instance().Zooming);
+                }
+    CameraScripts::Instance().SetPosition(MapGeometry::Flat(MapGeometry::Of(cell).PlaceOf(cell)));
+    Run(0.1);
+    DragByFinger(Worker(cell), Centre("idleWorkers")); // one finger still does
+    EXPECT_EQ(cell.WorkersCount(), 0);
 }
 
 TEST_F(WorkersWindow, FiguresSuitTheCellAndComeToRestPictures)

@@ -76,7 +76,7 @@ bool CardController::eventFilter(QObject*, QEvent* event)
     case QEvent::TouchEnd:
         _isByFinger = true;
         if (const auto& fingers = static_cast<QTouchEvent&>(*event).points(); fingers.size() == 1)
-            Follow(fingers.first().scenePosition());
+            Follow(fingers.first().position());
         if (event->type() == QEvent::TouchEnd)
             Release();
         break;

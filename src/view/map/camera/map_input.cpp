@@ -59,6 +59,7 @@ void MapInput::mouseMoveEvent(QMouseEvent* event)
 void MapInput::mouseReleaseEvent(QMouseEvent* event)
 {
     _mouseUpAt = RoutineRunner::Instance().Now();
+    _dragDisabled = true;
     if (_mouseDrag)
         return;
     const MapPointer& pointer = MapPointer::Instance();
@@ -91,28 +92,42 @@ void MapInput::itemChange(ItemChange change, const ItemChangeData& data)
     QQuickItem::itemChange(change, data);
 }
 
-bool MapInput::eventFilter(QObject*, QEvent* event)
+bool MapInput::eventFilter(QObject* window, QEvent* event)
 {
     const QEvent::Type type = event->type();
-    if (type == QEvent::TouchCancel || type == QEvent::TouchEnd) {
-        Pinch({});
-    } else if (type == QEvent::TouchBegin || type == QEvent::TouchUpdate) {
-        QList<QPointF> fingers;
-        for (const QEventPoint& point : static_cast<QTouchEvent*>(event)->points())
-            if (point.state() != QEventPoint::Released)
-                fingers << point.globalPosition();
-        Pinch(fingers);
+    if (type != QEvent::TouchBegin && type != QEvent::TouchUpdate && type != QEvent::TouchEnd
+        && type != QEvent::TouchCancel)
+        return false;
+    const auto& touch = static_cast<const QTouchEvent&>(*event);
+    QList<QEventPoint> fingers = touch.points();
+    fingers.removeIf([](const QEventPoint& point) { return point.state() == QEventPoint::Released; });
+    if (fingers.size() > 1 && !_isPinch) {
+        // Whatever the first finger has pressed or taken lets go.
+        QTouchEvent cancel(QEvent::TouchCancel, touch.pointingDevice());
+        QCoreApplication::sendEvent(window, &cancel);
+        _isPinch = true;
     }
-    return false;
+    if (!_isPinch)
+        return false;
+    Pinch(fingers);
+    _isPinch = !fingers.isEmpty();
+    event->accept();
+    return type != QEvent::TouchCancel;
 }
 
-void MapInput::Pinch(const QList<QPointF>& fingers)
+void MapInput::Pinch(const QList<QEventPoint>& fingers)
 {
-    const bool wasZooming = std::exchange(MapPointer::Instance().Zooming, fingers.size() == 2);
-    if (fingers.size() != 2)
-        return;
-    _mouseDrag = true;
-    const qreal before = std::exchange(_spread, QLineF(fingers[0], fingers[1]).length());
-    if (wasZooming && MayZoom())
-        ZoomIn(DegreesPerPinchedPixel * float(_spread - before));
+    MapPointer& pointer = MapPointer::Instance();
+    const bool wasZooming = std::exchange(pointer.Zooming, fingers.size() == 2);
+    if (fingers.size() == 2) {
+        const QPointF between = fingers[0].position() - fingers[1].position();
+        const qreal before = std::exchange(_spread, std::hypot(between.x(), between.y()));
+        if (wasZooming && MayZoom())
+            ZoomIn(DegreesPerPinchedPixel * float(_spread - before));
+    } else if (fingers.size() == 1 && !_dragDisabled && !pointer.disableDrag) {
+        if (fingers[0].state() == QEventPoint::Updated)
+            MoveCamera(fingers[0].lastPosition(), fingers[0].position());
+    } else if (fingers.isEmpty()) {
+        _dragDisabled = true;
+    }
 }

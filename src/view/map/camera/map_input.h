@@ -19,18 +19,21 @@ protected:
     void mouseReleaseEvent(QMouseEvent* event) override;
     void wheelEvent(QWheelEvent* event) override;
     void itemChange(ItemChange change, const ItemChangeData& data) override;
-    /// Counts the fingers in the whole window: one of a pinch may lie on a card.
+    /// Counts the fingers in the whole window: one of a pinch may lie on a card. Once there are two, nobody else
+    /// hears of them until all are up.
     bool eventFilter(QObject* watched, QEvent* event) override;
 
 private:
     bool MayDrag() const;
     void MoveCamera(QPointF from, QPointF to) const;
-    void Pinch(const QList<QPointF>& fingers);
+    /// Two fingers zoom; the one that is left moves the map on.
+    void Pinch(const QList<QEventPoint>& fingers);
 
     MapCamera* _camera = nullptr;
     QPointF _lastMousePos;
     bool _mouseDrag = false;    // the press has moved: it is no tap
-    bool _dragDisabled = false; // for the whole of this press
+    bool _dragDisabled = true;  // unless the map is pressed and may be moved
+    bool _isPinch = false;      // these fingers have been two
     double _mouseUpAt = -1;
     qreal _spread = 0; // between two fingers
 };
