@@ -215,11 +215,18 @@ TEST_F(Cells, AmountsPlacesAndLocks)
     const auto count = [&](Place place) {
         return std::ranges::count(CellIcons(cell).Area.Icons(), place, &EffectIconArea::Icon::Place);
     };
+    AddEffect(cell, "order")->SetActivatedAbilities({{.Name = "ability_default"}});
     for (int i = 0; i < 7; ++i)
         AddEffect(cell, "effect" + std::to_string(i));
     EXPECT_EQ(std::tuple(count(Place::Left), count(Place::Right), count(Place::Central)), std::tuple(3, 3, 0));
+    // What only tells makes way for what can be done.
+    const CellIcons icons(cell);
+    QStringList shown;
+    for (const auto& icon : icons.Area.Icons())
+        shown << icon.Row.key;
+    EXPECT_EQ(shown.join(' '), "effect6 effect5 effect4 effect3 effect2 order");
     cell.RemoveWorkers();
-    EXPECT_EQ(count(Place::Central), 7);
+    EXPECT_EQ(count(Place::Central), 8);
 
     const auto people = std::make_shared<Society>();
     people->Id = "neighbours";

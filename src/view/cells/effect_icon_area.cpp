@@ -79,13 +79,22 @@ void EffectIconArea::AddStrategicImprovementUpgrade(const StrategicImprovementUp
         IsEmptyOfPeople(true));
 }
 
+/// Beside the people there is room for six. What only tells makes way for what can be done.
 void EffectIconArea::Add(Icon icon, bool centralRow)
 {
-    const auto hasRoom = [&](Place column) { return std::ranges::count(_icons, column, &Icon::Place) < ColumnHeight; };
-    if (!centralRow)
-        icon.Place = hasRoom(Place::Left) ? Place::Left : Place::Right;
-    if (centralRow || hasRoom(icon.Place))
-        _icons.push_back(std::move(icon));
+    icon.Place = centralRow ? Place::Central : Place::Right;
+    _icons.push_back(std::move(icon));
+    const auto isBeside = [](const Icon& one) { return one.Place != Place::Central; };
+    if (std::ranges::count_if(_icons, isBeside) > 2 * ColumnHeight) {
+        const auto last = std::ranges::find_if(_icons.rbegin(), _icons.rend(), [&](const Icon& one) {
+            return isBeside(one) && !one.Row.hasButtons && !one.Row.needsWorker;
+        });
+        _icons.erase(std::prev(last == _icons.rend() ? _icons.end() : last.base()));
+    }
+    int count = 0;
+    for (Icon& one : _icons)
+        if (isBeside(one))
+            one.Place = count++ < ColumnHeight ? Place::Left : Place::Right;
 }
 
 bool EffectIconArea::IsEmptyOfPeople(bool countsSociety) const
