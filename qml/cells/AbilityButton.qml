@@ -12,8 +12,9 @@ HoverArea {
     required property string tooltip
     required property string tappedTooltip
     required property bool interactable
+    required property bool canOrder
     property bool isTapped
-    readonly property bool waits: isTapped && interactable
+    readonly property bool waits: isTapped && canOrder
     readonly property string words: isTapped ? tappedTooltip : tooltip
 
     objectName: name

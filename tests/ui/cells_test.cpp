@@ -2,6 +2,7 @@
 #include "core/settings/localization_manager.h"
 #include "events/engine/interface/event_dialog.h"
 #include "societies/society_context.h"
+#include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/land/nature/vegetation.h"
 #include "tasks/task_kind.h"
 #include "ui/window.h"
@@ -304,6 +305,33 @@ TEST_F(Cells, EscapeClosesOnePageAtATime)
     EXPECT_FALSE(CellsView::Instance()->SelectedCell() || Item("confirmation"));
     pressEscape();
     EXPECT_TRUE(Item("confirmation"));
+}
+
+TEST_F(Cells, AFinishedWonderAsksForNothing)
+{
+    Begin();
+    CellContext& cell = Field("MG01", 1);
+    cell.AddWorker();
+    Events::CellSource::Resolve(cell, CompleteWonderEffect(Game().DefaultWonders["Tomb_Aha"]));
+    Answer();
+    const QString group = ToQt(TaskNames::WonderGroup);
+    const EffectIconArea area = CellIcons(cell).Area;
+    const auto icon = std::ranges::find(area.Icons(), group, [](const auto& one) { return one.Row.key; });
+    ASSERT_NE(icon, area.Icons().end());
+    EXPECT_TRUE(icon->Row.hasButtons && !icon->Row.isReady);
+    const AbilityRow button = area.ButtonsOf(group).front().Row;
+    EXPECT_TRUE(button.interactable);
+    EXPECT_EQ(button.tappedTooltip, button.tooltip);
+
+    // Nor does an icon without a button to show promise one.
+    const auto task = AddEffect(cell, "idle");
+    task->SetActivatedAbilities({{.Name = "ability_default", .VisibleCondition = [](CellContext&) { return false; }}});
+    const auto tells = [&](const char* key) {
+        return CellIcons(cell).Area.Icons().back().Row.tooltip.contains(ToQt(LM(key)));
+    };
+    EXPECT_FALSE(tells("cell_effect_tooltip_click"));
+    cell.RemoveWorkers();
+    EXPECT_TRUE(tells("task_set_workers_text"));
 }
 
 TEST_F(Cells, Pictures)

@@ -62,10 +62,12 @@ struct AbilityRow {
     Q_PROPERTY(QString tooltip MEMBER tooltip)
     Q_PROPERTY(QString tappedTooltip MEMBER tappedTooltip)
     Q_PROPERTY(bool interactable MEMBER interactable)
+    Q_PROPERTY(bool canOrder MEMBER canOrder)
 public:
     QString key, name, iconId, backgroundId, tooltip;
     QString tappedTooltip{}; // after the first tap
     bool interactable = false;
+    bool canOrder = false; // with the second tap
 
     bool operator==(const AbilityRow&) const = default;
 };

@@ -227,7 +227,7 @@ void CellView::tapAbility(const QString& key)
     if (button == buttons.end())
         return;
     MarkDirty();
-    if (key != TappedAbility() || !button->Row.interactable) {
+    if (key != TappedAbility() || !button->Row.canOrder) {
         _cells.ClickedAbilityIcon = {this, key};
         return;
     }

@@ -25,6 +25,12 @@ bool Demolishes(const std::shared_ptr<ActivatedAbility>& ability)
     return ability->Name().starts_with("ability_demolish_");
 }
 
+/// The button of a finished wonder only tells about it.
+bool CanOrder(const std::shared_ptr<ActivatedAbility>& ability)
+{
+    return ability->CanActivate() && !ability->Task()->IsWonder;
+}
+
 /// Only a tapped button that can be pressed asks for the second tap. The texts of buildings bring their own words for
 /// it.
 void SetCallToConfirm(AbilityRow& row)
@@ -32,9 +38,9 @@ void SetCallToConfirm(AbilityRow& row)
     const QString ownCall = ToQt(LM("improvement_description_order")), withCall = row.tooltip;
     row.tooltip.remove(ownCall);
     const bool hasOwn = row.tooltip != withCall;
-    row.tappedTooltip = !row.interactable ? row.tooltip
-                        : hasOwn          ? withCall
-                                          : withCall + '\n' + ToQt(LM("cell_ability_tooltip_confirm"));
+    row.tappedTooltip = !row.canOrder ? row.tooltip
+                        : hasOwn      ? withCall
+                                      : withCall + '\n' + ToQt(LM("cell_ability_tooltip_confirm"));
 }
 
 }
@@ -55,8 +61,7 @@ void EffectIconArea::AddEffectWithAbilities(CellContext::TaskPtr task, EffectRow
     Icon icon{.Row = std::move(row), .Task = std::move(task), .Abilities = std::move(abilities)};
     auto shown = icon.Abilities;
     std::erase_if(shown, std::not_fn(&ActivatedAbility::CanShow));
-    SetPermission(icon, !shown.empty(),
-                  _cell.WorkersCount() > 0 && std::ranges::any_of(shown, &ActivatedAbility::CanActivate));
+    SetPermission(icon, !shown.empty(), _cell.WorkersCount() > 0 && std::ranges::any_of(shown, CanOrder));
     if (std::ranges::all_of(shown, Demolishes)) // no badge invites to that
         icon.Row.isReady = icon.Row.needsWorker = false;
     Add(std::move(icon), IsEmptyOfPeople(false));
@@ -117,7 +122,7 @@ void EffectIconArea::SetPermission(Icon& icon, bool hasChoice, bool canRun) cons
     // Once the buttons are there, nobody needs to be told how to see them.
     if (icon.Row.hasButtons)
         icon.Row.openedTooltip = icon.Row.tooltip;
-    if (!icon.Abilities.empty() || !icon.Improvements.empty())
+    if (hasChoice || (lock != OrderLock::None && !icon.Abilities.empty()))
         icon.Row.tooltip += '\n' + ToQt(LM(GetAdditionalTooltipText(task)));
 }
 
@@ -155,6 +160,7 @@ std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key
             continue;
         AbilityRow row = RowOf(*ability, *icon);
         row.key = buttonKey;
+        row.canOrder = CanOrder(ability);
         if (row.interactable)
             row.tooltip += warnings;
         buttons.push_back({std::move(row), [ability] { ability->Press(); }});
@@ -165,7 +171,8 @@ std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key
                             .iconId = ToQt(work->IconId()),
                             .backgroundId = "work_blue",
                             .tooltip = ToQt(work->Tooltip()),
-                            .interactable = work->CanBeUpgraded()},
+                            .interactable = work->CanBeUpgraded(),
+                            .canOrder = work->CanBeUpgraded()},
                            [work] { work->UpgradeLevel(); }});
     for (Button& button : buttons)
         SetCallToConfirm(button.Row);
