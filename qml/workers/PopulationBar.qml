@@ -65,6 +65,13 @@ Ledge {
         preventStealing: true
         cursorShape: view.idle > 0 ? Qt.OpenHandCursor : Qt.ArrowCursor
         onPressed: bar.hand.pressBox()
+        // Above the bar only the cards can be pressed: beside them lies the map.
+        containmentMask: QtObject {
+            function contains(point: point): bool {
+                const reach = point.y > box.height - bar.height ? box.width / 2 : box.shown > 0 ? 29 + 21 * box.shown : 0
+                return point.y >= 0 && point.y < box.height && Math.abs(point.x - box.width / 2) < reach
+            }
+        }
 
         // A hand of cards.
         Repeater {

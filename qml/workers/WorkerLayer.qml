@@ -7,7 +7,7 @@ Item {
 
     required property MapCamera camera
 
-    CardController { id: controller; camera: workers.camera; box: bar; site: site.view; stickDistance: 70 * Theme.scale }
+    CardController { id: controller; camera: workers.camera; screen: workers.parent; site: site.view; stickDistance: 70 * Theme.scale }
     PopulationBar {
         id: bar
         anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom }

@@ -9,6 +9,7 @@
 #include "shell/common/map_pointer.h"
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
+#include "view/map/terrain/terrain_item.h"
 #include "view/workers/cell_figures.h"
 #include "view/workers/population_view_controller.h"
 
@@ -191,6 +192,36 @@ TEST_F(WorkersWindow, TwoFingersPressNothing)
     Run(0.1);
     DragByFinger(Worker(cell), Centre("idleWorkers")); // one finger still does
     EXPECT_EQ(cell.WorkersCount(), 0);
+}
+
+TEST_F(WorkersWindow, WhatLiesOverTheMapIsNotTheMap)
+{
+    ASSERT_NO_FATAL_FAILURE(Begin());
+    CellContext &home = *_cells[0], &covered = *_cells[1];
+    home.AddWorker();
+    const MapCamera& camera = *qobject_cast<TerrainItem*>(Item("terrain"))->camera;
+    CameraScripts& rig = CameraScripts::Instance();
+    for (const char* panel : {"endTurn", "techs", "addWorker"}) {
+        const QPointF under = MapGeometry::Flat(camera.GroundAt(Centre(panel), MapGeometry::CellHeight));
+        const QPointF place = MapGeometry::Flat(MapGeometry::Of(covered).PlaceOf(covered));
+        rig.SetPosition(rig.CurrentPosition() + place - under);
+        Run(0.1);
+        Carry("idleWorkers", Centre(panel));
+        EXPECT_EQ(MapPointer::Instance().DropTarget, "") << panel;
+        Drop(Centre(panel));
+        EXPECT_EQ(covered.WorkersCount(), 0) << panel;
+    }
+
+    // Nobody waits above the bar once all are at work.
+    const QPoint aboveBar = Centre("idleWorkers") - QPoint(0, int(Item("idleWorkers")->height() * 0.45 * 720 / 1150));
+    int taps = 0;
+    const auto listener = MapPointer::Instance().GroundTapped.Subscribe([&](float, float) { ++taps; });
+    for (const int waiting : {2, 0}) {
+        Game().SetPopulation(home.WorkersCount() + waiting);
+        Run(0.3);
+        QTest::mouseClick(_window, Qt::LeftButton, {}, aboveBar);
+        EXPECT_EQ(taps, waiting > 0 ? 0 : 1);
+    }
 }
 
 TEST_F(WorkersWindow, FiguresSuitTheCellAndComeToRestPictures)

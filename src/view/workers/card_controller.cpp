@@ -25,6 +25,17 @@ qreal Distance(QPointF one, QPointF other)
     return QLineF(one, other).length();
 }
 
+/// A bar, a button or a notice of the screen lies there. What covers the whole screen only keeps the hand still.
+bool HasPanelAt(const QQuickItem& screen, QPointF place, const QQuickItem& item)
+{
+    if (!item.isVisible())
+        return false;
+    if (item.acceptedMouseButtons() && item.size() != screen.size() && item.contains(item.mapFromScene(place)))
+        return true;
+    return std::ranges::any_of(item.childItems(),
+                               [&](const QQuickItem* child) { return HasPanelAt(screen, place, *child); });
+}
+
 }
 
 CardController::CardController(QObject* parent) : ContextView(parent)
@@ -44,16 +55,16 @@ CardController::~CardController()
     _instance = nullptr;
 }
 
-void CardController::SetBox(QQuickItem* box)
+void CardController::SetScreen(QQuickItem* screen)
 {
-    _box = box;
+    _screen = screen;
     // The item that was pressed may leave the screen or lose the pointer; the window never does.
     const auto watch = [this](QQuickWindow* window) {
         if (window)
             window->installEventFilter(this);
     };
-    connect(box, &QQuickItem::windowChanged, this, watch);
-    watch(box->window());
+    connect(screen, &QQuickItem::windowChanged, this, watch);
+    watch(screen->window());
 }
 
 bool CardController::eventFilter(QObject*, QEvent* event)
@@ -205,11 +216,9 @@ void CardController::Redraw()
 
 ICardHolder& CardController::FindLanding()
 {
-    if (_box && _box->contains(_box->mapFromScene(_pointer)))
-        return _cardBox;
     if (_site && _site->Contains(_pointer))
         return *_site;
-    CellCards* cell = FindCardHolderNearCursor(true);
+    CellCards* cell = HasPanelAt(*_screen, _pointer, *_screen) ? nullptr : FindCardHolderNearCursor(true);
     if (!cell)
         return _cardBox;
     // He never leaves for a full cell: the work that he left might end without him.

@@ -15,7 +15,7 @@ class CardController : public ContextView {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(MapCamera* camera MEMBER _camera)
-    Q_PROPERTY(QQuickItem* box READ Box WRITE SetBox)
+    Q_PROPERTY(QQuickItem* screen READ Screen WRITE SetScreen REQUIRED)
     Q_PROPERTY(CurrentBuildingView* site MEMBER _site)
     Q_PROPERTY(qreal stickDistance MEMBER _stickDistance)
     Q_PROPERTY(bool inDrag READ InDrag NOTIFY changed)
@@ -49,9 +49,9 @@ public:
     bool IsFromBox() const { return IsTakenFrom(_cardBox); }
     bool IsBoxLanding() const { return IsLanding(_cardBox); }
 
-    /// The place of the idle workers on screen.
-    QQuickItem* Box() const { return _box; }
-    void SetBox(QQuickItem* box);
+    /// Holds the bars, buttons and notices over the map. A card that is let go there joins the idle workers.
+    QQuickItem* Screen() const { return _screen; }
+    void SetScreen(QQuickItem* screen);
 
 signals:
     void moved();
@@ -86,7 +86,7 @@ private:
     static inline CardController* _instance = nullptr;
 
     MapCamera* _camera = nullptr;
-    QPointer<QQuickItem> _box;
+    QPointer<QQuickItem> _screen;
     CurrentBuildingView* _site = nullptr;
     qreal _stickDistance = 1;
     QList<CellCards*> _cells;
