@@ -42,8 +42,11 @@ void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, c
     if (part.isEmpty())
         return;
     QOpenGLFramebufferObject& canvas = *painting.Canvas;
-    const qreal scale = canvas.width() / painting.Area.width();
-    const QRect pixels = QRectF((part.topLeft() - painting.Area.topLeft()) * scale, part.size() * scale).toRect();
+    // Each way by itself: the canvas has whole pixels, and its last row must not be left out.
+    const qreal across = canvas.width() / painting.Area.width(), along = canvas.height() / painting.Area.height();
+    const QPointF corner = part.topLeft() - painting.Area.topLeft();
+    const QRect pixels =
+        QRectF(corner.x() * across, corner.y() * along, part.width() * across, part.height() * along).toAlignedRect();
     canvas.bind();
     glViewport(0, 0, canvas.width(), canvas.height());
     glEnable(GL_SCISSOR_TEST);
