@@ -334,6 +334,28 @@ TEST_F(Cells, AFinishedWonderAsksForNothing)
     EXPECT_TRUE(tells("task_set_workers_text"));
 }
 
+TEST_F(Cells, TheSignsOfUnknownLandSlideWhereThereIsRoom)
+{
+    Begin();
+    Home().AddWorker();
+    int slid = 0;
+    for (const int fieldOfView : {25, 35, 45, 60})
+        for (int step = -9; step <= 9; ++step) {
+            SCOPED_TRACE(std::to_string(fieldOfView) + " degrees, step " + std::to_string(step));
+            Look(Home(), float(fieldOfView));
+            CameraScripts::Instance().MoveCamera({0, step * 10.0});
+            Run(0.03);
+            for (const CellView* cell : CellsView::Instance()->Cells())
+                if (const auto* marker = qobject_cast<MarkerItem*>(Item(cell->cellId()))) {
+                    const qreal unit = marker->parentItem()->property("unit").toReal();
+                    EXPECT_GT(marker->body->scale(), 0.5 * unit) << qPrintable(cell->cellId());
+                    slid += cell->Slide != 0;
+                }
+            CheckThatMarkersKeepApart();
+        }
+    EXPECT_GT(slid, 0);
+}
+
 TEST_F(Cells, Pictures)
 {
     Begin();

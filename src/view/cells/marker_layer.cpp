@@ -23,6 +23,18 @@ qreal ScaleToClear(const MarkerItem& one, const MarkerItem& other)
                     ScaleToClear(distance.y(), a.top(), a.bottom(), b.top(), b.bottom()));
 }
 
+/// As much of the slide as leaves the marker clear of another on its way.
+qreal SlideUpTo(const MarkerItem& other, const MarkerItem& marker, qreal slide, qreal scale)
+{
+    const QPointF distance = other.position() - marker.position();
+    const QRectF &a = marker.extent, &b = other.extent;
+    if (distance.y() * slide <= 0 || ScaleToClear(distance.x(), a.left(), a.right(), b.left(), b.right()) >= scale)
+        return slide;
+    const qreal between = slide > 0 ? a.bottom() - b.top() : b.bottom() - a.top();
+    const qreal room = std::max(0.0, std::abs(distance.y()) - scale * (Gap + between));
+    return std::clamp(slide, -room, room);
+}
+
 }
 
 MarkerItem::MarkerItem(QQuickItem* parent) : AnchorItem(parent)
@@ -46,7 +58,7 @@ void MarkerLayer::updatePolish()
             markers.push_back(marker);
 
     for (MarkerItem* marker : markers)
-        SlideIntoSight(*marker);
+        SlideIntoSight(*marker, markers);
     for (MarkerItem* marker : markers) {
         qreal scale = _unit * ScaleAt(marker->world);
         for (const MarkerItem* other : markers)
@@ -56,13 +68,17 @@ void MarkerLayer::updatePolish()
     }
 }
 
-void MarkerLayer::SlideIntoSight(MarkerItem& marker) const
+void MarkerLayer::SlideIntoSight(MarkerItem& marker, const std::vector<MarkerItem*>& all) const
 {
     const qreal scale = _unit * ScaleAt(marker.world),
                 longest = marker.staysInSight ? LongestSlide * Camera()->PixelsPerUnit() : 0;
     const qreal underTop = _barAbove * _unit - (marker.y() + marker.extent.top() * scale);
     const qreal underBottom = marker.y() + marker.extent.bottom() * scale - (height() - _barBelow * _unit);
-    const qreal slide = std::round(std::clamp(underTop, 0.0, longest) - std::clamp(underBottom, 0.0, longest));
+    qreal slide = std::clamp(underTop, 0.0, longest) - std::clamp(underBottom, 0.0, longest);
+    for (const MarkerItem* other : all)
+        if (other != &marker && !other->extent.isEmpty())
+            slide = SlideUpTo(*other, marker, slide, std::max(scale, _unit * ScaleAt(other->world)));
+    slide = std::trunc(slide);
     marker.setY(marker.y() + slide);
     emit marker.slid(slide);
 }

@@ -45,7 +45,7 @@ protected:
     void updatePolish() override;
 
 private:
-    void SlideIntoSight(MarkerItem& marker) const;
+    void SlideIntoSight(MarkerItem& marker, const std::vector<MarkerItem*>& all) const;
     qreal ScaleAt(QVector3D world) const;
 
     qreal _unit = 1; // pixels to one unit of the interface
