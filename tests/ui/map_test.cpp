@@ -123,6 +123,19 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     EXPECT_EQ(saved.CurrentMapId, "varnu");
     EXPECT_EQ(saved.CameraStates.find("city")->second->TargetPosition[0], PlaceOf("MS01").x());
 
+    // What was saved comes back after the queue, on its own map.
+    Rig().SetCurrentZoom(33);
+    const QPointF place = Rig().CurrentPosition();
+    Rig().SaveCamera();
+    Rig().RestoreCamera();
+    Game().SwitchToCity();
+    Run(0.1);
+    EffectQueue::Instance().AddAction([] {});
+    Run(4);
+    EXPECT_FALSE(Game().IsCurrentContextCityMap());
+    EXPECT_EQ(std::pair(Rig().CurrentPosition(), Rig().CurrentZoom()), std::pair(place, 33.f));
+    Rig().SetCurrentZoom(25);
+
     _window->requestActivate();
     ASSERT_TRUE(QTest::qWaitForWindowActive(_window));
     QTest::keyClick(_window, Qt::Key_Tab);
@@ -135,8 +148,14 @@ TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
 {
     BeginGame();
     Picture("map_start");
-    const CloudsView& clouds = static_cast<MapSceneView*>(Ground().view)->Clouds();
+    const auto& scene = *static_cast<MapSceneView*>(Ground().view);
+    const CloudsView& clouds = scene.Clouds();
     CellContext& home = Game().GetCell(Global::StartCell());
+    const QPolygonF outline = MapGeometry::Of(home).OutlineOf(home);
+    const QList<Sprite> smoke = scene.GetBuildingSmoke(home);
+    EXPECT_FALSE(smoke.isEmpty());
+    for (const Sprite& puff : smoke)
+        EXPECT_TRUE(outline.containsPoint(MapGeometry::Flat(puff.Foot), Qt::OddEvenFill));
     CellContext& next = *Game().GetNeighbours(home).front();
     EXPECT_EQ(clouds.Clearness(home), 1);
     next.Explore();

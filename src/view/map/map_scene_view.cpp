@@ -142,6 +142,20 @@ bool MapSceneView::UpdateMarks()
     return mark(_scene.DropTarget, MapPointer::Instance().DropTarget) || hasSelectionChanged;
 }
 
+QList<Sprite> MapSceneView::GetBuildingSmoke(const CellContext& cell) const
+{
+    const MapGeometry geometry(*_map);
+    const QPointF middle = MapGeometry::Flat(geometry.PlaceOf(cell));
+    QList<Sprite> puffs;
+    for (const QPointF corner : geometry.OutlineOf(cell))
+        for (const qreal share : {0.3, 0.8})
+            puffs << Sprite{.Picture = "cloud_" + QString::number(1 + puffs.size() % 3),
+                            .Foot = _scene.Terrain.SurfaceAt(middle + (corner - middle) * share),
+                            .Width = 24,
+                            .Opacity = 0.5f};
+    return puffs;
+}
+
 const CellContext* MapSceneView::NearestCell(QPointF place, bool onlyShown) const
 {
     const MapGeometry geometry(*_map);

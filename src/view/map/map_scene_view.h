@@ -15,6 +15,8 @@ public:
     ~MapSceneView() override;
 
     const CloudsView& Clouds() const { return _clouds; }
+    /// Smoke in the shape of a cell of this map, for whoever wants to show that something was built there.
+    QList<Sprite> GetBuildingSmoke(const CellContext& cell) const;
 
 private:
     void Step(double seconds) override;

@@ -121,3 +121,23 @@ Routine CameraScripts::Zoom(float zoomTime, QPointF target)
         SetCurrentZoom(std::lerp(CurrentZoom(), MinZoom, float(std::min(share, 1.0))));
     }
 }
+
+void CameraScripts::SaveCamera()
+{
+    _saved = {GameContext::Current().IsCurrentContextCityMap(), CurrentPosition(), CurrentZoom()};
+}
+
+void CameraScripts::RestoreCamera()
+{
+    if (!_saved)
+        return;
+    EffectQueue::Instance().CallAfter([this, view = *_saved]() -> Routine {
+        GameContext& game = GameContext::Current();
+        if (!view.IsCity && game.UIState().State().MapButtonLocked)
+            co_return;
+        if (view.IsCity != game.IsCurrentContextCityMap())
+            view.IsCity ? game.SwitchToCity() : game.SwitchToVarnu();
+        SetCurrentZoom(view.Zoom);
+        co_await LookTo(view.Position, LookingSpeed);
+    });
+}

@@ -37,8 +37,20 @@ public:
     /// Moves there, then closes in.
     Routine Zoom(float zoomTime, QPointF target);
 
+    /// Remembers the map that is shown, and what of it.
+    void SaveCamera();
+    /// Goes back there once the effect queue has played.
+    void RestoreCamera();
+
 private:
+    struct View {
+        bool IsCity;
+        QPointF Position;
+        float Zoom;
+    };
+
     static CameraState& State();
 
     bool _inMove = false;
+    std::optional<View> _saved;
 };

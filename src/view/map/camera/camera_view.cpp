@@ -25,6 +25,11 @@ CameraView::CameraView(QObject* parent) : ContextView(parent)
         const MapCamera::Pose pose = rig.CurrentPose();
         return MapDragController::Place{pose.Rig.x(), pose.Rig.z(), pose.FieldOfView};
     };
+    rig.SaveCamera();
+    On(EffectQueue::Instance().RunningChanged, [&rig] {
+        if (EffectQueue::Instance().IsRunning())
+            rig.SaveCamera();
+    });
 }
 
 CameraView::~CameraView()
