@@ -214,7 +214,7 @@ float CombatController::GetTotalFortressBonus()
 {
     float loss = 0;
     for (const auto& cell : GameContext::Current().Varnu->GetAllCells()) {
-        const SocietyContext* society = cell->HasSociety() ? cell->SocietyContext() : nullptr;
+        const SocietyContext* society = SocietyContext::Of(*cell);
         if (society && society->ControlType() == SocietyControlType::Controlled)
             loss += 1 - cell->BonusFromFortress();
     }

@@ -24,7 +24,7 @@ void LoseWarriors(SocietyContext& society, int count)
 void ApplyCellArmyLosts(std::string_view cellId, float percentLost)
 {
     const CellContext& cell = GameContext::Current().GetCell(cellId);
-    SocietyContext* ally = cell.HasSociety() ? cell.SocietyContext() : nullptr;
+    SocietyContext* ally = SocietyContext::Of(cell);
     if (ally && ally->ControlType() == SocietyControlType::Independent)
         ally->SetArmy(std::max(ally->Army() - MathUtility::Floor(ally->Army() * percentLost), 1));
 }

@@ -102,6 +102,7 @@ void CellContext::UpdateProductivity()
         if (counts && yield >= 0) {
             const TaskPriceModifiers modifiers =
                 CellTaskContext::GetModifierModifiers(resource.ResourceId(), "cells", modifierTasks);
+            // Meant so: the workers count twice, and two on one cell bring four times the yield.
             production = taxFactor * (modifiers.MultiplyModifier * (modifiers.AddModifier + production) * workers);
         } else if (isIndependent && !(resource.ResourceId() == Consts::Resource::Luxury && IsCourted())) {
             production = taxFactor * production;

@@ -68,7 +68,6 @@ public:
 
     /// `Win` or `Lose` has been called.
     bool IsDecided() const { return !_resultTitle.empty(); }
-    bool IsWon() const { return _isWon; }
     /// Unlike `Duration` it is 0 after the end.
     int TurnsLeft() const { return std::max(Duration, 0); }
 

@@ -16,14 +16,9 @@ constexpr std::string_view OpenToStrangers[] = {
 constexpr std::string_view LandsTooWildToBuild[] = {Consts::LandType::Thicket, Consts::LandType::Wildgrove,
                                                     Consts::LandType::SwampGathering, Consts::LandType::SwampHunting};
 
-const SocietyContext* HolderOf(const CellContext& cell)
-{
-    return cell.HasSociety() ? cell.SocietyContext() : nullptr;
-}
-
 bool IsSocietyDeniedToClick(const CellContext& cell, const CellTask* task)
 {
-    const SocietyContext* society = HolderOf(cell);
+    const SocietyContext* society = SocietyContext::Of(cell);
     if (!society || (task && IsOneOf(task->Name, OpenToStrangers)))
         return false;
     if (task && task->Name == "explore_strategic_resource_task")
@@ -37,6 +32,7 @@ bool IsMummyDeniedToClick(const CellContext& cell, const CellTask* task)
     return task && task->Name != mummies && cell.HasTask(mummies) && Global::GameParamSelected("mode_mummy");
 }
 
+/// To two places, as the player reads them; Functions::AddWorker has the last word and does not round.
 bool CanPay(std::string_view resourceId, float cost)
 {
     const float count = GameContext::Current().ResourcesContext[resourceId].Count();
@@ -83,13 +79,13 @@ bool Orders::CanUpgrade(const CellContext& cell, const StrategicImprovementConte
 
 bool Orders::SocietyAllowedBuild(const CellContext& cell)
 {
-    const SocietyContext* society = HolderOf(cell);
+    const SocietyContext* society = SocietyContext::Of(cell);
     return SocietyAllowedExpedition(cell) && !(society && society->ControlType() == SocietyControlType::Dependent);
 }
 
 bool Orders::SocietyAllowedExpedition(const CellContext& cell)
 {
-    const SocietyContext* society = HolderOf(cell);
+    const SocietyContext* society = SocietyContext::Of(cell);
     return !society
            || (society->ControlType() != SocietyControlType::Independent
                && society->PlayerRelationship().Level() != 100);

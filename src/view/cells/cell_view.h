@@ -41,10 +41,10 @@ public:
     CellContext& Cell() const { return _cell; }
     QString cellId() const;
     QVector3D World() const;
-    /// Visible, and on the map that is shown.
     /// So many pixels below its place the marker stands, to stay in sight.
     qreal Slide = 0;
     bool IsExplored() const;
+    /// Visible, and on the map that is shown.
     bool IsShown() const;
     bool IsSelected() const;
 

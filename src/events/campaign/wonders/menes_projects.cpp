@@ -6,7 +6,6 @@
 #include "events/engine/interface/page_buttons.h"
 #include "events/world/economy/inefficiency.h"
 #include "events/story/quests/new_kingdom.h"
-#include "events/engine/interface/page_buttons.h"
 #include "events/story/union/union_trial.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/wonders/wonder_kind.h"

@@ -52,9 +52,11 @@ void TutorialStep::Release()
 
 void TutorialStep::HoldTurn(const std::string& label)
 {
-    // The button may be held by another step, or by the end of the game.
     const UIModel& buttons = GC().UIState().State();
-    if (buttons.TurnButtonLocked ? buttons.TurnButtonKey != _label || label == _label : label.empty())
+    // By another step, or by the end of the game.
+    const bool isHeldByOthers = buttons.TurnButtonLocked && buttons.TurnButtonKey != _label;
+    const bool isAsAsked = buttons.TurnButtonLocked ? label == _label : label.empty();
+    if (isHeldByOthers || isAsAsked)
         return;
     _label = label;
     UI().SetTurnButtonTextKey(label.empty() ? "ui_bottom_end_turn_btn" : label);

@@ -56,7 +56,7 @@ void SocietyJoined::Begin()
     Duration = 0;
     _messageText.clear();
     CellContext* cell = CurrentCell();
-    SocietyContext* society = cell && cell->HasSociety() ? cell->SocietyContext() : nullptr;
+    SocietyContext* society = cell ? SocietyContext::Of(*cell) : nullptr;
     // Talks on two of their regions may succeed in the same turn.
     if (!society || society->IsControlled())
         return;

@@ -91,10 +91,10 @@ void RemoveImprovementEffect::ShowWhatRemains()
         EffectQueue::Instance().Add([id = cell.ID()] { return ChangeTerrain(id); });
 }
 
-Routine RemoveImprovementEffect::ChangeTerrain(std::string cellId)
+Routine RemoveImprovementEffect::ChangeTerrain(std::string cellId, std::string terrainId)
 {
     co_await Seconds{0.01};
-    MapViewController::Instance().ActivateTerrain(GameContext::Current().GetCell(cellId), "Base");
+    MapViewController::Instance().ActivateTerrain(GameContext::Current().GetCell(cellId), terrainId);
 }
 
 void DemolishEffect::ResolveEffect()

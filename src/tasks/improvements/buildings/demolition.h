@@ -36,12 +36,14 @@ public:
     {
     }
 
+    /// A step of the queue.
+    static Routine ChangeTerrain(std::string cellId, std::string terrainId = "Base");
+
 protected:
     void ResolveEffect() override;
 
 private:
     void ShowWhatRemains();
-    static Routine ChangeTerrain(std::string cellId);
 
     bool _showNotification;
 };

@@ -6,15 +6,6 @@ template const ClassInfo& ClassOf<ImprovementKind>();
 
 namespace {
 
-template <class T>
-const T& RowIn(const Table<T>& table, std::string_view id)
-{
-    const T* row = FindIn(table, id);
-    if (!row)
-        throw std::out_of_range("nothing is known of the building \"" + std::string(id) + "\"");
-    return *row;
-}
-
 void ChangeHousing(const Improvement& improvement, const CellContext& cell, int sign)
 {
     GameContext& game = GameContext::Current();
@@ -26,7 +17,7 @@ void ChangeHousing(const Improvement& improvement, const CellContext& cell, int 
 
 const Improvement& GetImprovement(std::string_view id)
 {
-    return RowIn(GameContext::Current().Improvements, id);
+    return GetIn(GameContext::Current().Improvements, id);
 }
 
 bool ImprovementKind::CanRestore() const
@@ -43,7 +34,7 @@ std::string RuinName(std::string_view id)
 
 const AbilityAssets& Picture(std::string_view id)
 {
-    return RowIn(GameContext::Current().AbilityAssets, Improvement::ToAbilityName(id));
+    return GetIn(GameContext::Current().AbilityAssets, Improvement::ToAbilityName(id));
 }
 
 void AddHousing(const Improvement& improvement, const CellContext& cell)

@@ -3,6 +3,7 @@
 #include "core/base/log.h"
 #include "core/map_view.h"
 #include "events/engine/globals.h"
+#include "tasks/improvements/buildings/demolition.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/task_kind.h"
 
@@ -38,12 +39,6 @@ void HideCoveredTomb(std::string_view wonderId)
     for (const auto& own : game.UserWonders())
         if (own->Id == wonderId)
             own->BuildedWonder = nullptr;
-}
-
-Routine LayGround(std::string cellId, std::string terrainId)
-{
-    co_await Seconds{0.01};
-    MapViewController::Instance().ActivateTerrain(GameContext::Current().GetCell(cellId), terrainId);
 }
 
 }
@@ -91,7 +86,7 @@ void CompleteWonderEffect::ResolveInQueue(const EffectQueue::Locker& locker)
     Global::AddOsirisPowerBonus(_wonder->GetOsirisBonus());
     if (Cell().CityCell())
         EffectQueue::Instance().Add([cellId = Cell().ID(), ground = _wonder->TerrainId] {
-            return LayGround(cellId, ground.empty() ? "Base" : ground);
+            return RemoveImprovementEffect::ChangeTerrain(cellId, ground.empty() ? "Base" : ground);
         });
     if (_wonder->MapObjectId.empty())
         return LogWarning("MapObject not defined for " + _wonder->Id);

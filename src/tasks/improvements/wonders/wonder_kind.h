@@ -3,16 +3,6 @@
 #include "core/game_context.h"
 #include "tasks/framework/task_template_source.h"
 
-/// The entry of that id; throws when a damaged save has lost it.
-template <class T>
-T& GetIn(const Table<T>& table, std::string_view id)
-{
-    T* found = FindIn(table, id);
-    if (!found)
-        throw std::out_of_range("the tables have no " + std::string(id));
-    return *found;
-}
-
 /// Base of the three tasks that a wonder is in turn: a project, a building site, a monument.
 class WonderKind : public TaskTemplateSource {
 public:

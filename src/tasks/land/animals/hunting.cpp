@@ -1,7 +1,7 @@
 #include "tasks/land/animals/hunting.h"
 
 #include "events/engine/globals.h"
-#include "tasks/improvements/buildings/improvement_costs.h"
+#include "tasks/land/hazards/hazard.h"
 #include "tasks/task_kind.h"
 #include "publisher/steam_wrapper.h"
 
@@ -32,10 +32,8 @@ TaskTemplate BusyWithAnimal(const std::string& taskName, const std::string& anim
                          .TaskBackgroundId = std::move(backgroundId),
                          .WorkerAnimationId = std::move(workerAnimationId)})
         .AssignRule({.WorkerRequired = false})
-        .TriggeredAbility(
-            {.TimingRule = DefaultExpiredOnAssign(),
-             .Effect = CompoundEffect({LockCellResourcesEffect(), ChangeAllImprovementsCostEffect(0, 1)})})
-        .RemovedRule({.Effect = CompoundEffect({UnlockCellResourcesEffect(), ChangeAllImprovementsCostEffect(1, 1)})})
+        .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(), .Effect = Hazards::StopWork()})
+        .RemovedRule({.Effect = Hazards::ResumeWork()})
         .TriggeredAbility({.TimingRule = DefaultExpiredOnSourceChanged(),
                            .Condition = TargetSelector::NoTask(animalTaskName),
                            .Effect = RemoveTaskEffect(taskName)});

@@ -6,7 +6,7 @@
 /// What the sources of the hazards share.
 namespace Hazards {
 
-/// Neither the cell nor its buildings yield anything; their upkeep goes on.
+/// Neither the cell nor its buildings yield anything; their upkeep goes on. Some work asks for that too.
 inline CompoundEffect StopWork()
 {
     return CompoundEffect({LockCellResourcesEffect(), ChangeAllImprovementsCostEffect(0, 1)});

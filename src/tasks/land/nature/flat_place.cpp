@@ -1,7 +1,7 @@
 #include "tasks/land/nature/flat_place.h"
 
 #include "events/engine/interface/user_interface_provider.h"
-#include "tasks/improvements/buildings/improvement_costs.h"
+#include "tasks/land/hazards/hazard.h"
 #include "tasks/task_kind.h"
 
 template const ClassInfo& ClassOf<FlatPlaceTaskTemplate>();
@@ -48,8 +48,6 @@ TaskTemplate FlatPlaceExtendingTaskTemplate::CreateTemplate()
                          .WorkerAnimationId = "work_man_clearance"})
         .AssignRule({.WorkerRequired = false})
         .TriggeredAbility({.Effect = ActionOnResolveEffect(widen)})
-        .RemovedRule({.Effect = CompoundEffect({UnlockCellResourcesEffect(), ChangeAllImprovementsCostEffect(1, 1)})})
-        .TriggeredAbility(
-            {.TimingRule = DefaultExpiredOnAssign(),
-             .Effect = CompoundEffect({LockCellResourcesEffect(), ChangeAllImprovementsCostEffect(0, 1)})});
+        .RemovedRule({.Effect = Hazards::ResumeWork()})
+        .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(), .Effect = Hazards::StopWork()});
 }
