@@ -1,5 +1,7 @@
 #include "view/cells/marker_layer.h"
 
+#include "shell/common/map_pointer.h"
+
 namespace {
 
 /// Markers have their full size from this many interface units to one of the world.
@@ -57,8 +59,13 @@ void MarkerLayer::updatePolish()
         if (auto* marker = qobject_cast<MarkerItem*>(child); marker && marker->isVisible() && marker->body)
             markers.push_back(marker);
 
-    for (MarkerItem* marker : markers)
-        SlideIntoSight(*marker, markers);
+    for (MarkerItem* marker : markers) {
+        // Marks grow under a card that is held over them. What it is to be dropped on must not slip away then.
+        if (!MapPointer::Instance().disableDrag)
+            marker->Slide = SlideIntoSight(*marker, markers);
+        marker->setY(marker->y() + marker->Slide);
+        emit marker->slid(marker->Slide);
+    }
     for (MarkerItem* marker : markers) {
         qreal scale = _unit * ScaleAt(marker->world);
         for (const MarkerItem* other : markers)
@@ -68,7 +75,7 @@ void MarkerLayer::updatePolish()
     }
 }
 
-void MarkerLayer::SlideIntoSight(MarkerItem& marker, const std::vector<MarkerItem*>& all) const
+qreal MarkerLayer::SlideIntoSight(const MarkerItem& marker, const std::vector<MarkerItem*>& all) const
 {
     const qreal scale = _unit * ScaleAt(marker.world),
                 longest = marker.staysInSight ? LongestSlide * Camera()->PixelsPerUnit() : 0;
@@ -78,9 +85,7 @@ void MarkerLayer::SlideIntoSight(MarkerItem& marker, const std::vector<MarkerIte
     for (const MarkerItem* other : all)
         if (other != &marker && !other->extent.isEmpty())
             slide = SlideUpTo(*other, marker, slide, std::max(scale, _unit * ScaleAt(other->world)));
-    slide = std::trunc(slide);
-    marker.setY(marker.y() + slide);
-    emit marker.slid(slide);
+    return std::trunc(slide);
 }
 
 /// Shrinks more slowly than the ground does, to stay readable. From afar all are of one size.

@@ -21,6 +21,8 @@ public:
     qreal zoom = 1;
     /// Slides out from under the bars, as long as its cell is near.
     bool staysInSight = false;
+    /// So many pixels it has slid.
+    qreal Slide = 0;
 
 signals:
     void shapeChanged();
@@ -45,7 +47,7 @@ protected:
     void updatePolish() override;
 
 private:
-    void SlideIntoSight(MarkerItem& marker, const std::vector<MarkerItem*>& all) const;
+    qreal SlideIntoSight(const MarkerItem& marker, const std::vector<MarkerItem*>& all) const;
     qreal ScaleAt(QVector3D world) const;
 
     qreal _unit = 1; // pixels to one unit of the interface
