@@ -70,7 +70,8 @@ const Reply Replies[] = {
 
     {"CivilWarTrial", "Argue"},
     {"CivilWarTrial", "Recruit", HasFoodToSpare},
-    {"CivilWarTrial", "Buy", [](auto&) { return Stock("luxury") > 30; }},
+    {"CivilWarTrial", "Buy",
+     [](auto& trial) { return Stock("luxury") > 30 && Stock("food") < trial.template Get<float>("_recruitCost"); }},
 
     {"PyramidsAgeTrial", "Reform", [](auto&) { return Stock("food") > 300; }},
 

@@ -1,4 +1,6 @@
 // What is built in the city, and the wonders.
+#include "events/campaign/calendar/calendar.h"
+#include "events/engine/game_event_controller.h"
 #include "playtest/sensible/needs.h"
 #include "playtest/sensible/player.h"
 #include "tasks/framework/abilities.h"
@@ -78,6 +80,31 @@ void DesignModestly(CellContext& cell)
     CustomizeWonderEffect::BuildWonder(cell, wonder, plan.GetCurrentSettings());
 }
 
+/// What a turn of the work takes at its usual pace.
+float PriceOf(const CellTask& work, std::string_view resourceId)
+{
+    const auto price = work.Prices.find(resourceId);
+    return price == work.Prices.end() ? 0 : -price->second;
+}
+
+/// The last trials ask for the same goods as the builders.
+bool NeedsGoodsForTrial(const CellTask& work)
+{
+    constexpr int TurnsToSave = 3;
+    return (GameEventController::Instance().IsEventActive("ReformsTrial")
+            || GameContext::Current().Turn() >= Events::CampaignTurns::FirstIntermediatePeriod - TurnsToSave)
+           && std::ranges::any_of(std::initializer_list<std::string_view>{"production", "luxury"},
+                                  [&](auto id) { return PriceOf(work, id) > 0 && Needs::Spare(id) < 0; });
+}
+
+/// The age of pyramids is won by whoever builds them fast.
+bool IsWorthNightWork(const CellTask& work)
+{
+    constexpr float TurnsInStore = 2.5f;
+    const auto lasts = [&](std::string_view id) { return Needs::Stock(id) > TurnsInStore * PriceOf(work, id); };
+    return GameEventController::Instance().IsEventActive("PyramidsAgeTrial") && lasts("production") && lasts("luxury");
+}
+
 }
 
 void Player::Build()
@@ -128,7 +155,11 @@ void Player::BuildWonders()
         const auto site = cell->GetTask(CreateWonderTaskTemplate::TaskName);
         if (!site || !cell->IsExplored())
             continue;
-        if (cell->HasTask(TaskNames::WonderProgress) || cell->HasTask(TaskNames::ImprovementProgress)) {
+        if (cell->HasTask(TaskNames::WonderProgress)) {
+            WorkOnWonder(*cell);
+            continue;
+        }
+        if (cell->HasTask(TaskNames::ImprovementProgress)) {
             SendWorker(*cell);
             continue;
         }
@@ -137,4 +168,16 @@ void Player::BuildWonders()
         if (!Order(*cell, site->Kind.As<WonderKind>()->GetWonder()->AbilityId) && !HasOrder(*cell))
             Order(*cell, ClearLandEffect::Thicket);
     }
+}
+
+void Player::WorkOnWonder(CellContext& cell)
+{
+    const auto work = cell.GetTask(TaskNames::WonderProgress);
+    if (NeedsGoodsForTrial(*work))
+        return cell.RemoveWorkers();
+    SendWorker(cell);
+    const bool isSpedUp = work->DurationModifier > 1, isLastTurn = work->Complexity - work->Progress <= 1;
+    if (IsWorthNightWork(*work) != isSpedUp && (isSpedUp || !isLastTurn))
+        if (const auto pace = FindOffer(cell, "ability_wonder_modify"); pace && pace->Press())
+            Did("ability_wonder_modify");
 }
