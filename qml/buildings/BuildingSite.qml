@@ -38,7 +38,6 @@ Frame {
     HoverArea {
         id: hand
         anchors.fill: parent
-        hoverEnabled: true
         preventStealing: true
         onPressed: site.view.press()
 

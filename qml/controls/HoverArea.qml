@@ -8,5 +8,7 @@ MouseArea {
     // What it stands for may be told.
     readonly property bool isPointedAt: isHovered && Hand.isPointing
 
+    hoverEnabled: true // or a finger's second tap may be lost
+
     HoverHandler { id: pointer }
 }
