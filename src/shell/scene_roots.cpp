@@ -15,7 +15,7 @@ BootScene::BootScene(RoutineRunner& runner)
 
 Routine BootScene::StartLoader()
 {
-    co_await NextFrame{};
+    co_await Seconds{1};
     MainController::SwitchSceneImmediately("Menu Scene");
 }
 

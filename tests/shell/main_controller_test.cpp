@@ -2,12 +2,13 @@
 
 using testing::Test;
 
-TEST(MainController, BootsIntoTheMenuAtOnce)
+TEST(MainController, BootsIntoTheMenuAfterOneSecond)
 {
     ShellDriver driver;
-    driver.Run(0.3f);
+    driver.Run(0.95f);
+    EXPECT_EQ(driver.Entered, std::vector<std::string>{"main"});
+    driver.RunTo("Menu Scene");
     EXPECT_EQ(driver.Entered, (std::vector<std::string>{"main", "Menu Scene"}));
-    EXPECT_FALSE(MainMenuController::Instance()->Logos().IsActive());
     EXPECT_EQ(Platform::Current().Preferences.GetInt("session_number"), 1);
 
     driver.Program.ReloadMainMenu();

@@ -39,14 +39,15 @@ void GoToTechSupport()
 
 }
 
-// No logo keeps the player waiting: the menu carries the same sign.
-MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 0), _bonusController(runner)
+MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1), _bonusController(runner)
 {
     _instance = this;
     _bonusController.OnPlay = [this] { ShowTutorialQuestion(); };
+    _logos.OnLogoShown = [] {
+        if (MusicPlayer* music = MusicPlayer::Instance())
+            music->OnLogoShown();
+    };
     MusicController::SwitchMusic(MusicPlayer::MenuTrack);
-    if (MusicPlayer* music = MusicPlayer::Instance())
-        music->OnLogoShown();
     UpdateButtons();
     if (IsMemoryShort())
         ShowNotSupportedAndroid();
