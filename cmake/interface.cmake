@@ -62,13 +62,13 @@ add_joined_sources(shell_tests ${shell_test_sources})
 target_link_libraries(shell_tests PRIVATE ui platform driver)
 
 add_test(NAME shell COMMAND shell_tests)
-add_test(NAME ui COMMAND ui_tests)
-set_tests_properties(ui PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen")
-# Drawing without a graphics card takes longest by far: in parts, and begun first.
-foreach(part 0 1 2)
+# In parts, so that no core waits for another. Those drawn without a graphics card take longest and begin first.
+foreach(part 0 1 2 3)
+    set(environment "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${part}")
+    add_test(NAME ui_${part} COMMAND ui_tests)
+    set_tests_properties(ui_${part} PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen;${environment}")
     add_test(NAME ui_with_pictures_${part} COMMAND xvfb-run -a -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)
-    set_tests_properties(ui_with_pictures_${part} PROPERTIES COST 100
-        ENVIRONMENT "LIBGL_ALWAYS_SOFTWARE=1;GTEST_TOTAL_SHARDS=3;GTEST_SHARD_INDEX=${part}")
+    set_tests_properties(ui_with_pictures_${part} PROPERTIES COST 100 ENVIRONMENT "LIBGL_ALWAYS_SOFTWARE=1;${environment}")
 endforeach()
 # Every pictured screen once more in the languages with the longest words.
 foreach(language de_de ru_ru)
