@@ -129,6 +129,8 @@ TEST_F(Cells, AnOrderIsToldGivenAndTakenBack)
     EXPECT_FALSE(Tells(LM("cell_resource_tooltip_needWorder")));
 
     home.AddWorker();
+    for (int i = 0; i < 7; ++i) // a crowded region keeps the icon that can be pressed
+        AddEffect(home, "effect" + std::to_string(i));
     for (const bool byFinger : {true, false}) {
         Run(1);
         Press(acacia, byFinger);

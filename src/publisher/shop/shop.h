@@ -6,7 +6,8 @@
 
 class Publisher;
 
-/// Goods and cards for diamonds, or for adverts and the tales in their place. Its limits are kept in the options, so they hold through all games.
+/// Goods and cards for diamonds, or for adverts and the tales in their place. Its limits are kept in the options, so
+/// they hold through all games.
 class Shop {
 public:
     /// One entry of the panel. It gives diamonds, a card, or an amount of each of its resources.
