@@ -87,15 +87,17 @@ protected:
 
     void CheckThatMarkersKeepApart() const
     {
-        QList<QRectF> taken;
+        QList<std::pair<QRectF, bool>> taken;
         for (const CellView* cell : CellsView::Instance()->Cells()) {
             const auto* marker = qobject_cast<MarkerItem*>(Item(cell->cellId()));
             if (!marker || marker->extent.isEmpty())
                 continue;
             const QRectF place = marker->body->mapRectToScene(marker->extent);
-            for (const QRectF& other : taken)
-                EXPECT_FALSE(place.intersects(other)) << qPrintable(cell->cellId());
-            taken << place;
+            const qreal smallest = marker->parentItem()->property("unit").toReal() * MarkerLayer::SmallestScale;
+            const bool isSmallest = qFuzzyCompare(marker->body->scale(), smallest);
+            for (const auto& [other, isOtherSmallest] : taken)
+                EXPECT_TRUE(!place.intersects(other) || (isSmallest && isOtherSmallest)) << qPrintable(cell->cellId());
+            taken << std::pair(place, isSmallest);
         }
         EXPECT_GT(taken.size(), 5);
     }
@@ -350,7 +352,8 @@ TEST_F(Cells, TheSignsOfUnknownLandSlideWhereThereIsRoom)
             for (const CellView* cell : CellsView::Instance()->Cells())
                 if (const auto* marker = qobject_cast<MarkerItem*>(Item(cell->cellId()))) {
                     const qreal unit = marker->parentItem()->property("unit").toReal();
-                    EXPECT_GT(marker->body->scale(), 0.5 * unit) << qPrintable(cell->cellId());
+                    EXPECT_GE(marker->body->scale(), 0.999 * unit * MarkerLayer::SmallestScale)
+                        << qPrintable(cell->cellId());
                     slid += cell->Slide != 0;
                 }
             CheckThatMarkersKeepApart();

@@ -6,7 +6,7 @@ namespace {
 
 /// Markers have their full size from this many interface units to one of the world.
 constexpr qreal FullSizeZoom = 4.7;
-constexpr qreal SmallestScale = 0.56, LargestScale = 1;
+constexpr qreal LargestScale = 1;
 /// So far a marker may leave its place to stay in sight, in units of the world.
 constexpr qreal LongestSlide = 72;
 constexpr qreal Gap = 6;
@@ -71,7 +71,7 @@ void MarkerLayer::updatePolish()
         for (const MarkerItem* other : markers)
             if (other != marker && !other->extent.isEmpty())
                 scale = std::min(scale, ScaleToClear(*marker, *other));
-        marker->body->setScale(scale * marker->zoom);
+        marker->body->setScale(std::max(scale, _unit * SmallestScale) * marker->zoom);
     }
 }
 

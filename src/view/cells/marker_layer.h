@@ -29,7 +29,7 @@ signals:
     void slid(qreal pixels);
 };
 
-/// Sizes its MarkerItems: smaller with the distance, and never so large that two of them touch.
+/// Sizes its MarkerItems: smaller with the distance, and so that two of them only touch where the smallest size does.
 class MarkerLayer : public AnchorLayer {
     Q_OBJECT
     QML_ELEMENT
@@ -38,6 +38,9 @@ class MarkerLayer : public AnchorLayer {
     Q_PROPERTY(qreal barAbove MEMBER _barAbove NOTIFY unitChanged)
     Q_PROPERTY(qreal barBelow MEMBER _barBelow NOTIFY unitChanged)
 public:
+    /// Of a body, against its size in interface units. Any smaller, an icon could not be read or pressed.
+    static constexpr qreal SmallestScale = 0.56;
+
     explicit MarkerLayer(QQuickItem* parent = nullptr);
 
 signals:
