@@ -33,7 +33,8 @@ std::string RequirementsOf(const GalleryCard& card)
     std::string choices;
     for (const ConceptChoice& choice : ConceptChoices)
         if (choice.ConceptId == card.Id)
-            choices += "\n<color=yellow>" + LM(choice.SettingKey) + LocalizationManager::Mark(':') + LM(choice.OptionKey) + "</color>";
+            choices += "\n<color=yellow>" + LM(choice.SettingKey) + LocalizationManager::Mark(':')
+                       + LM(choice.OptionKey) + "</color>";
     const std::string comma = LocalizationManager::Mark(',');
     if (card.Id == GizaConcept)
         return LM("ui_gallery_locked_concept_requirements_3",

@@ -85,8 +85,7 @@ void CheckRichTexts()
     };
     for (const auto& [text, styled] : texts)
         EXPECT_EQ(RichText::Of(text, 30, RichText::Ground::Dark), styled);
-    EXPECT_TRUE(
-        RichText::Of("+5 <icon=spike/>").contains(QRegularExpression(R"(^\+5&nbsp;<img src="[^"]*/34/spike)")));
+    EXPECT_TRUE(RichText::Of("+5 <icon=spike/>").contains(QRegularExpression(R"(^\+5&nbsp;<img src="[^"]*/34/spike)")));
 }
 
 }

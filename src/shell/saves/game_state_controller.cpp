@@ -243,9 +243,9 @@ bool StoreSlot(const Save& slot, const Guid& campaign, std::string text)
 {
     if (slot.Filename != GameStateController::AutosaveFilename)
         return WriteSlot(slot, std::move(text));
-    if (const auto kept = GameIn(slot.Filename);
-        kept && SavesOnlyItself(*kept) && kept->ModelID != campaign
-        && to_string(kept->ModelID) != Store().GetString(EndedCampaign) && SetAutosaveAside(*kept).empty())
+    if (const auto kept = GameIn(slot.Filename); kept && SavesOnlyItself(*kept) && kept->ModelID != campaign
+                                                 && to_string(kept->ModelID) != Store().GetString(EndedCampaign)
+                                                 && SetAutosaveAside(*kept).empty())
         return false;
     Store().Delete(EndedCampaign);
     return WriteSlot(slot, std::move(text));

@@ -46,7 +46,7 @@ public:
     bool isReady = false;     // one of them can be pressed now
     bool needsWorker = false; // there is something to do, and nobody to do it
     bool offersBuilding = false;
-    bool activated = true;    // else it only holds its place
+    bool activated = true; // else it only holds its place
     bool fadesIn = false;
 
     bool operator==(const EffectRow&) const = default;

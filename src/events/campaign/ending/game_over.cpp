@@ -62,8 +62,7 @@ public:
     void Begin() override
     {
         const bool isOver = Ending::IsDecided() || Ending::HasScores();
-        const bool isLeaving =
-            !isOver && IsOneOf(Global::GlobalsEvent().ExitType, {Ending::ByRestart, Ending::ByExit});
+        const bool isLeaving = !isOver && IsOneOf(Global::GlobalsEvent().ExitType, {Ending::ByRestart, Ending::ByExit});
         if (isOver)
             Ending::StopTheTurns(UI());
         PlaySoundInQueue(EventSoundType::Neutral);

@@ -91,7 +91,8 @@ std::string BaseCultRelationEvent::GetAssimilationBonusString(bool positive, int
 {
     if (!Assimilation::IsRunning())
         return {};
-    return LocalizationManager::Mark(',') + LM("random_event_cultrelation_assimilation_bonus", positive ? "+" : "-", value);
+    return LocalizationManager::Mark(',')
+           + LM("random_event_cultrelation_assimilation_bonus", positive ? "+" : "-", value);
 }
 
 void BaseCultRelationEvent::Open(int turns, const char* method)

@@ -62,7 +62,8 @@ std::string StateText(const BuildingContext& building)
         return LM("ui_build_on_progress") + prices;
     if (building.CanBeBuilded())
         return LM("ui_build_can_be_build") + prices;
-    return LM("ui_build_cant_build") + prices + LM("ui_build_required", Obstacles(level).join(ToQt(LocalizationManager::Mark(','))).toStdString());
+    return LM("ui_build_cant_build") + prices
+           + LM("ui_build_required", Obstacles(level).join(ToQt(LocalizationManager::Mark(','))).toStdString());
 }
 
 std::string BuildingTooltip(const BuildingContext& building)

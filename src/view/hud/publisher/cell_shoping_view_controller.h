@@ -12,7 +12,8 @@ class CellShopingViewController : public ModalView {
     /// 0 when the traders are here, or will not come.
     Q_PROPERTY(int turnsToTraders MEMBER _turnsToTraders NOTIFY changed)
     Q_PROPERTY(int diamonds MEMBER _diamonds NOTIFY changed)
-    /// Each with its id, price, diamonds, cardId, icons, label, counter; a card with its bonuses and whether it isObtained.
+    /// Each with its id, price, diamonds, cardId, icons, label, counter; a card with its bonuses and whether it
+    /// isObtained.
     Q_PROPERTY(QVariantList offers MEMBER _offers NOTIFY changed)
 public:
     explicit CellShopingViewController(QObject* parent = nullptr);

@@ -31,9 +31,9 @@ private:
 
     MapCamera* _camera = nullptr;
     QPointF _lastMousePos;
-    bool _mouseDrag = false;    // the press has moved: it is no tap
-    bool _dragDisabled = true;  // unless the map is pressed and may be moved
-    bool _isPinch = false;      // these fingers have been two
+    bool _mouseDrag = false;   // the press has moved: it is no tap
+    bool _dragDisabled = true; // unless the map is pressed and may be moved
+    bool _isPinch = false;     // these fingers have been two
     double _mouseUpAt = -1;
     qreal _spread = 0; // between two fingers
 };

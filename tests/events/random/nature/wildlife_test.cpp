@@ -43,7 +43,8 @@ TEST(Wildlife, CrocodilesAndHyenasComeWhereTheFoodIs)
          {std::tuple("RandomCrocodileAttack", CrocodileTaskTemplate::TaskName, &game.Cell("MW03")),
           {"RandomHyenas", HyenasTaskTemplate::TaskName, &game.Land()}}) {
         game.Run(eventId);
-        EXPECT_FALSE(Tells(game.Dialog()->Message(), "Turns left")) << "how long the beast stays is told by its own card";
+        EXPECT_FALSE(Tells(game.Dialog()->Message(), "Turns left"))
+            << "how long the beast stays is told by its own card";
         game.CloseDialog();
         const auto beast = cell->FindTask(animal);
         ASSERT_TRUE(beast) << eventId;
