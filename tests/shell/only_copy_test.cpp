@@ -185,6 +185,19 @@ TEST_F(OnlyCopyTest, ThatCannotBeWrittenKeepsTheGameOpen)
     EXPECT_EQ(Saved(), Slots{});
 }
 
+TEST_F(OnlyCopyTest, OutlivesAnEndAfterWhichThePlayerStays)
+{
+    Begin("Narmer", Fate);
+    EndTurns(2);
+    GameContext::Current().RunEvent("LastTrialFail");
+    Driver->Run(1);
+    EventDialogController::Instance().Press(1); // the offer to play on, which Settle only closes
+    Driver->Run(0.2f);
+    EndTurns(1);
+    Leave();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 4"});
+}
+
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)
 {
     Begin("Narmer", LastJudgement);

@@ -183,7 +183,11 @@ void GameEventWithUtils::AfterPlay()
          .Fresco = "courier_varnu",
          .Buttons = {{.Text = "ui_yes", .Tooltip = "general_after_play_yes_tooltip", .Method = "AfterPlay2"},
                      {.Text = "ui_no", .Tooltip = "general_after_play_no_tooltip", .Method = "Exit"}},
-         .HasCloseButton = false});
+         .HasCloseButton = false,
+         .OnRedCross = [self = Shared(this)] {
+             Global::GlobalsEvent().ExitType.clear(); // he has not left, and turns can be ended
+             self->BackToGame();
+         }});
 }
 
 void GameEventWithUtils::AfterPlay2()
