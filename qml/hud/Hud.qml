@@ -29,7 +29,7 @@ Item {
     Joystick { x: 130; anchors { bottom: parent.bottom; bottomMargin: 190 } }
     ActionPanel { id: actions; anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 480; rightMargin: 16; bottomMargin: 124 } }
     TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons; keyLockers: [anySheet] }
-    Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen }
+    Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen || Program.leaving.question !== "" }
 
     Item { id: pinBoard; anchors.fill: parent; visible: !hud.cells.hasOpened; Component.onCompleted: Theme.pinBoard = pinBoard }
     Shield { objectName: "lock"; visible: buttons.isQueuePlaying }

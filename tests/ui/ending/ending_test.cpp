@@ -151,6 +151,10 @@ TEST_F(Ending, AGameThatSavesOnlyItselfIsKeptWhenItIsLeftPictures)
     Run(0.1);
     ASSERT_TRUE(Item("confirmation"));
     Look("not_saved");
+    const int turn = GameContext::Current().Turn();
+    QTest::keyClick(_window, Qt::Key_Space);
+    Run(0.2);
+    EXPECT_EQ(GameContext::Current().Turn(), turn);
     Press("no");
     EXPECT_EQ(StoredPreferences(_player->path()).GetString("autosave_game"), std::nullopt);
     EXPECT_TRUE(_window->close());
