@@ -18,8 +18,7 @@ Loader {
         closesByEscape: false
         onClosed: battle.pressRedCross()
 
-        // In the fight the key does nothing at all: the rounds would go on behind whatever it opened.
-        EscapeKey { enabled: battle.hearsEscape || battle.isFighting; onPressed: battle.pressEscape() }
+        EscapeKey { onPressed: battle.pressEscape() }
 
         BattleField {
             id: field

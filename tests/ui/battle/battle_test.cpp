@@ -54,6 +54,9 @@ TEST_F(BattleOnScreen, Pictures)
     Meet("annexation", Global::StartCell(), 40, "nubian", 400);
     Look("1_defence");
     EXPECT_FALSE(CanPress("redCross"));
+    QTest::keyClick(_window, Qt::Key_Escape);
+    Run(0.2);
+    EXPECT_FALSE(Item("confirmation"));
     Press("answer1");
     Look("2_night");
     FightItOut();

@@ -66,7 +66,6 @@ void EventDialogView::UpdateState()
     _answers.SetRows(answers);
     _hasCloseButton = dialog->HasCloseButton;
     _canClose = !dialog->LockCloseButton;
-    _hearsEscape = Dialogs().HearsEscape();
 }
 
 void EventDialogView::ChoosePictures(const EventDialog& dialog)

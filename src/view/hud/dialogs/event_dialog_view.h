@@ -39,7 +39,6 @@ class EventDialogView : public ContextView {
     Q_PROPERTY(QAbstractItemModel* answers READ Answers CONSTANT)
     Q_PROPERTY(bool hasCloseButton MEMBER _hasCloseButton NOTIFY changed)
     Q_PROPERTY(bool canClose MEMBER _canClose NOTIFY changed)
-    Q_PROPERTY(bool hearsEscape MEMBER _hearsEscape NOTIFY changed)
 public:
     explicit EventDialogView(QObject* parent = nullptr);
 
@@ -71,5 +70,5 @@ private:
     qreal _frescoShape = 0;
     bool _isFrescoBeside = false;
     RowModel<AnswerRow> _answers;
-    bool _hasCloseButton = false, _canClose = false, _hearsEscape = false;
+    bool _hasCloseButton = false, _canClose = false;
 };
