@@ -4,6 +4,7 @@
 #include "playtest/sensible/needs.h"
 #include "playtest/sensible/player.h"
 #include "tasks/framework/abilities.h"
+#include "tasks/improvements/wonders/wonder_construction.h"
 #include "tasks/improvements/wonders/wonder_plan.h"
 #include "tasks/improvements/wonders/wonder_project.h"
 #include "tasks/land/nature/land_change.h"
@@ -176,7 +177,7 @@ void Player::WorkOnWonder(CellContext& cell)
     if (NeedsGoodsForTrial(*work))
         return cell.RemoveWorkers();
     SendWorker(cell);
-    const bool isSpedUp = work->DurationModifier > 1, isLastTurn = work->Complexity - work->Progress <= 1;
+    const bool isSpedUp = SpeedUpWonderEffect::IsSpedUp(*work), isLastTurn = work->Complexity - work->Progress <= 1;
     if (IsWorthNightWork(*work) != isSpedUp && (isSpedUp || !isLastTurn))
         if (const auto pace = FindOffer(cell, "ability_wonder_modify"); pace && pace->Press())
             Did("ability_wonder_modify");
