@@ -22,7 +22,7 @@ ButtonWithTooltip {
             : button.isPointedAt || button.isTooltipShown ? "hover" : "regular"
     }
     contentItem: ButtonLabel {
-        text: Texts.rich(button.text, button.size - 4, true)
+        text: Texts.rich(button.text, button.size - 4, true, Theme.scale)
         textFormat: Text.StyledText
         size: button.size
         isLit: button.interactable || button.isHeld

@@ -21,11 +21,11 @@ QString ColorTag(QString color, RichText::Ground ground)
     return "<font color=\"" + color + "\">";
 }
 
-QString IconTag(const QString& name, int size)
+QString IconTag(const QString& name, int size, double scale)
 {
-    const int side = size + 4;
+    const int side = size + 4, pixels = qRound(side * std::max(scale, 1.0));
     return QString("<img src=\"%1\" width=\"%2\" height=\"%2\" align=\"middle\">")
-        .arg(TextIcons::Address(name.toHtmlEscaped(), side))
+        .arg(TextIcons::Address(name.toHtmlEscaped(), pixels))
         .arg(side);
 }
 
@@ -36,7 +36,7 @@ QString Plain(const QString& text)
 
 }
 
-QString RichText::Of(const std::string& text, int size, Ground ground)
+QString RichText::Of(const std::string& text, int size, Ground ground, double scale)
 {
     // The blank before an icon holds on to it: no line may end between an amount and its picture.
     static const QRegularExpression tag(
@@ -51,7 +51,7 @@ QString RichText::Of(const std::string& text, int size, Ground ground)
         if (found.hasCaptured(u"color"))
             result += ColorTag(found.captured("color"), ground);
         else if (found.hasCaptured(u"icon"))
-            result += (found.captured().startsWith(' ') ? "&nbsp;" : "") + IconTag(found.captured("icon"), size);
+            result += (found.captured().startsWith(' ') ? "&nbsp;" : "") + IconTag(found.captured("icon"), size, scale);
         else
             result += found.hasCaptured(u"end") ? "</font>" : found.captured();
     }

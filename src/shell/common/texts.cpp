@@ -5,6 +5,7 @@
 #include "core/settings/localization_manager.h"
 #include "shell/common/language_controller.h"
 
+#include <QGuiApplication>
 #include <QQmlEngine>
 
 Texts::Texts(QObject* parent) : QObject(parent)
@@ -48,10 +49,11 @@ void Texts::LoadStoredLanguage()
     LoadLanguage(code);
 }
 
-QString Texts::rich(const QString& text, int size, bool isOnDark) const
+QString Texts::rich(const QString& text, int size, bool isOnDark, double scale) const
 {
     QQmlEngine* engine = qmlEngine(this);
     if (!engine->imageProvider(TextIcons::Host))
         engine->addImageProvider(TextIcons::Host, new TextIcons);
-    return RichText::Of(text.toStdString(), size, isOnDark ? RichText::Ground::Dark : RichText::Ground::Light);
+    return RichText::Of(text.toStdString(), size, isOnDark ? RichText::Ground::Dark : RichText::Ground::Light,
+                        scale * qGuiApp->devicePixelRatio());
 }

@@ -17,8 +17,8 @@ public:
 
     QString language() const;
     Q_INVOKABLE QString get(const QString& key, const QVariantList& arguments = {}) const;
-    /// A text with the game's tags, made readable for a label with letters of that size.
-    Q_INVOKABLE QString rich(const QString& text, int size, bool isOnDark = false) const;
+    /// A text with the game's tags, made readable for a label with letters of that size, drawn at that scale.
+    Q_INVOKABLE QString rich(const QString& text, int size, bool isOnDark, double scale) const;
 
     /// Everything on screen follows.
     static void LoadLanguage(const std::string& code);
