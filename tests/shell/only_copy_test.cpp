@@ -198,6 +198,27 @@ TEST_F(OnlyCopyTest, OutlivesAnEndAfterWhichThePlayerStays)
     EXPECT_EQ(Saved(), Slots{"ui_autosave 4"});
 }
 
+TEST_F(OnlyCopyTest, OutlivesAWonStoryUntilThePlayerWantsNoMore)
+{
+    Begin("Narmer", Fate);
+    EndTurns(2);
+    const auto win = [&] {
+        GameContext::Current().RunEvent("LastTrialSuccess");
+        Driver->Run(1);
+        ASSERT_TRUE(EventDialogController::Instance().Shown());
+    };
+    win();
+    EXPECT_TRUE(GameStateController::MayLeave({})); // the window is closed without an answer
+    StartProgram();
+    Load("autosave");
+    win();
+    EventDialogController::Instance().Press(1); // the offer to play on
+    Driver->Run(0.2f);
+    EventDialogController::Instance().Press(1);
+    Driver->RunTo("Menu Scene");
+    EXPECT_EQ(Saved(), Slots{});
+}
+
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)
 {
     Begin("Narmer", LastJudgement);

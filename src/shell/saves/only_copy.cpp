@@ -1,9 +1,18 @@
 #include "shell/saves/only_copy.h"
 
 #include "core/game_controller.h"
+#include "core/rules/global.h"
 #include "core/saved_game/game_model_provider.h"
 #include "events/campaign/ending/ending.h"
+#include "events/engine/globals.h"
+#include "events/engine/interface/event_dialog.h"
 #include "shell/saves/game_state_controller.h"
+
+/// Whoever has won may play on, and has not said yet whether he will.
+static bool IsAskedToPlayOn()
+{
+    return Global::GlobalsEvent().ExitType == Events::Ending::ByVictory && EventDialogController::Instance().Shown();
+}
 
 bool OnlyCopy::IsHidden(const std::string& filename)
 {
@@ -33,7 +42,7 @@ bool OnlyCopy::HasGame()
 
 bool OnlyCopy::IsNeeded()
 {
-    return HasGame() && !Events::Ending::IsOver();
+    return HasGame() && (!Events::Ending::IsOver() || IsAskedToPlayOn());
 }
 
 bool OnlyCopy::Keep()
