@@ -25,7 +25,7 @@ std::shared_ptr<SceneLoadTask> SceneStage::LoadSceneAsync(const std::string& nam
     UnloadUnusedAssets();
     _task = std::make_shared<SceneLoadTask>();
     _nextScene = QString::fromStdString(name);
-    _isNextReady = false;
+    _isReading = true;
     _files[1 - _front] = SceneFiles.value(_nextScene);
     emit changed();
     return _task;
@@ -36,12 +36,12 @@ void SceneStage::report(int place, double progress, bool isReady)
     if (!_task || place == _front)
         return;
     _task->Progress = float(progress * 0.9);
-    _isNextReady = isReady;
+    _isReading = !isReady;
 }
 
 void SceneStage::RunFrame()
 {
-    if (!_task || !_isNextReady)
+    if (!_task || _isReading)
         return;
     _task->Progress = 0.9f;
     if (!_task->AllowSceneActivation)
@@ -64,7 +64,8 @@ void SceneStage::Enter(const QString& name)
 
 void SceneStage::UnloadUnusedAssets()
 {
-    if (_engine)
+    // A thread reads the scene from the same list of files, and Qt 6.4 does not lock it here.
+    if (_engine && !_isReading)
         _engine->trimComponentCache();
 #ifdef __GLIBC__
     malloc_trim(0); // or what the last scene has freed stays with the program
@@ -74,7 +75,6 @@ void SceneStage::UnloadUnusedAssets()
 void SceneStage::CollectMemory()
 {
     // The thread that reads a scene also drops unused QML files, and Qt 6.4 crashes when it collects meanwhile.
-    const bool isReading = _task && !_isNextReady;
-    if (_engine && !isReading)
+    if (_engine && !_isReading)
         _engine->collectGarbage();
 }

@@ -47,6 +47,6 @@ private:
     QString _scene, _nextScene;
     QStringList _files{{}, {}};
     int _front = 0;
-    bool _isNextReady = false;
+    bool _isReading = false;
     std::shared_ptr<SceneLoadTask> _task;
 };
