@@ -32,7 +32,7 @@ Item {
     Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen || Program.leaving.question !== "" }
 
     Item { id: pinBoard; anchors.fill: parent; visible: !hud.cells.hasOpened; Component.onCompleted: Theme.pinBoard = pinBoard }
-    Shield { objectName: "lock"; visible: buttons.isQueuePlaying }
+    Shield { objectName: "lock"; visible: buttons.isQueuePlaying; onClicked: buttons.endGlance() }
     TurnBanner { anchors.horizontalCenter: parent.horizontalCenter; y: Theme.barHeight + 70 }
     EventSheet {}
     BattleSheet {}
@@ -49,6 +49,8 @@ Item {
         CheatTouchArea { anchors { right: parent.right; rightMargin: 100 } width: 230; height: 80; panel: actions } // on the date
         FullScreenPicture {}
         AchievementNotice { x: bar.people.x; y: 2; width: bar.people.width - 84 } // clear of the stocks and the menu
+        // The second half of a double click must not answer the dialog that the first half has let in.
+        Shield { visible: buttons.isDoubleClick && buttons.isQueuePlaying }
         Confirmation {
             shown: leaving.isOpen
             title: Theme.text("ui_exit")

@@ -1,4 +1,5 @@
 #include "core/game_context.h"
+#include "core/game_controller.h"
 #include "core/rules/global.h"
 #include "core/settings/localization_manager.h"
 #include "events/engine/interface/event_dialog.h"
@@ -9,6 +10,7 @@
 #include "shell/common/rich_text.h"
 #include "ui/window.h"
 #include "view/hud/resources_view.h"
+#include "view/map/camera/camera_scripts.h"
 
 namespace {
 
@@ -174,6 +176,49 @@ TEST_F(Hud, ATurnByFingerAndKeys)
     EXPECT_TRUE(Item("banner"));
     EXPECT_EQ(Text("notifications/note0"), "Second");
     EXPECT_TRUE(Item("closeAll")->property("tooltipLocked").toBool());
+}
+
+TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    EffectQueue& queue = EffectQueue::Instance();
+    int answers = 0;
+
+    queue.Add(GameController::Instance().TurnBanner);
+    EventDialogController::Instance().Display({.Buttons = {{.Text = "ui_yes", .Action = [&] { ++answers; }}}});
+    Run(0.6);
+    QTest::keyClick(_window, Qt::Key_Space);
+    Run(0.1);
+    ASSERT_TRUE(Item("banner"));
+    Click("techs");
+    Run(0.2);
+    EXPECT_FALSE(Item("banner"));
+    // The dialog that waited for it is no target of a double click.
+    ASSERT_TRUE(Item("answer0"));
+    Click("answer0");
+    Run(0.1);
+    EXPECT_EQ(answers, 0);
+    Run(0.3);
+    Click("answer0");
+    EXPECT_EQ(answers, 1);
+    Answer();
+
+    // A place is left early, but not before it was reached.
+    for (const char* cell : {"MS01", "MS02"})
+        MapDragController::Instance().LookTo(nullptr, game.GetCell(cell));
+    Run(0.3);
+    Tap("techs");
+    Run(0.8);
+    EXPECT_TRUE(CameraScripts::Instance().InMove());
+    const QPointF first = CameraScripts::Instance().CurrentPosition();
+    Tap("techs");
+    Run(1);
+    EXPECT_NE(CameraScripts::Instance().CurrentPosition(), first);
+    EXPECT_FALSE(queue.IsIdle()) << "only the first one";
+    Tap("techs");
+    Run(0.2);
+    EXPECT_TRUE(queue.IsIdle()) << "the knowledge stays closed";
 }
 
 TEST_F(Hud, HudPictures)

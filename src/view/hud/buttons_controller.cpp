@@ -2,6 +2,7 @@
 
 #include "core/game_controller.h"
 #include "core/settings/localization_manager.h"
+#include "shell/common/glance.h"
 #include "shell/common/modal_view.h"
 #include "shell/common/map_pointer.h"
 #include "shell/common/qt_text.h"
@@ -28,6 +29,9 @@ void ButtonsController::Step(double)
 {
     const bool isDialogShown = DialogCoroutine::isDialogShown();
     if (std::exchange(_isDialogShown, isDialogShown) != isDialogShown)
+        MarkDirty();
+    const bool isDoubleClick = Glance::Instance().WasJustEnded();
+    if (std::exchange(_isDoubleClick, isDoubleClick) != isDoubleClick)
         MarkDirty();
     if (!_turnEndedAt)
         return;
@@ -110,4 +114,9 @@ void ButtonsController::quicksave()
 void ButtonsController::quickload()
 {
     GameController::Instance().Quickload();
+}
+
+void ButtonsController::endGlance()
+{
+    Glance::Instance().End();
 }

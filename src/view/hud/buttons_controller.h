@@ -32,6 +32,8 @@ class ButtonsController : public ContextView {
     Q_PROPERTY(qreal rest MEMBER _rest NOTIFY restChanged)
     Q_PROPERTY(bool isQueuePlaying READ IsQueuePlaying NOTIFY changed)
     Q_PROPERTY(bool isDialogShown MEMBER _isDialogShown NOTIFY changed)
+    /// The last press has ended a Glance, and the next one may still belong to it.
+    Q_PROPERTY(bool isDoubleClick MEMBER _isDoubleClick NOTIFY changed)
 public:
     explicit ButtonsController(QObject* parent = nullptr);
 
@@ -51,6 +53,8 @@ public:
     /// Both keep to one slot; the save waits until all that is queued has played.
     Q_INVOKABLE void quicksave();
     Q_INVOKABLE void quickload();
+    /// The player has seen enough of what is only shown.
+    Q_INVOKABLE void endGlance();
 
 signals:
     void restChanged();
@@ -65,4 +69,5 @@ private:
     std::optional<double> _turnEndedAt;
     qreal _rest = 1;
     bool _isDialogShown = false;
+    bool _isDoubleClick = false;
 };

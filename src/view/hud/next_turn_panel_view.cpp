@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/settings/localization_manager.h"
 #include "view/hud/stats_view_controller.h"
+#include "shell/common/glance.h"
 #include "shell/common/qt_text.h"
 
 NextTurnPanelView::NextTurnPanelView(QObject* parent) : ContextView(parent)
@@ -30,8 +31,12 @@ Routine NextTurnPanelView::OnTurnTips()
     const GameContext& game = GameContext::Current();
     _mainLabel = ToQt(LocalizationManager::GetWithoutRounding(
         game.Year() < 1 ? "ui_next_turn_label_ac" : "ui_next_turn_label", game.CityName(), std::abs(game.Year())));
+    Glance& glance = Glance::Instance();
     _fade.FadeIn(1);
-    co_await Seconds{1.5};
-    _fade.FadeOut(1);
-    co_await Seconds{1};
+    co_await glance.Last(1.5);
+    if (!glance.WasJustEnded()) {
+        _fade.FadeOut(1);
+        co_await glance.Last(1);
+    }
+    _fade.Hide();
 }

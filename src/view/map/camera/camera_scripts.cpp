@@ -2,6 +2,7 @@
 
 #include "core/base/consts.h"
 #include "core/game_context.h"
+#include "shell/common/glance.h"
 #include "shell/common/map_pointer.h"
 #include "tasks/framework/effect_queue.h"
 #include "view/map/map_scene.h"
@@ -94,7 +95,7 @@ Routine CameraScripts::LookTo(QPointF target, float seconds)
 {
     _inMove = true;
     co_await MoveToPosition(target, seconds);
-    co_await Seconds{LookingDelay};
+    co_await Glance::Instance().Last(LookingDelay);
     _inMove = false;
     co_await NextFrame{};
 }

@@ -11,7 +11,7 @@ class CameraScripts : public SessionPart<CameraScripts> {
 public:
     static constexpr float MinZoom = 25, MaxZoom = 60; // degrees of view
     static constexpr float LookingSpeed = 5;
-    /// Seconds that a look rests on what it has shown.
+    /// Seconds that a look rests on what it has shown, unless the player has seen enough.
     static constexpr double LookingDelay = 2;
 
     /// Of the map that is shown.
