@@ -76,6 +76,7 @@ Routine LoaderController::WaitForTerrain()
     co_await NextFrame{};
     while (IsMapViewLoaded && !IsMapViewLoaded())
         co_await NextFrame{};
+    co_await NextFrame{}; // with it the map is painted for the first time, behind this screen
     _label = "100%";
     CursorController::Ignored = true;
     _isButtonInteractable = true;

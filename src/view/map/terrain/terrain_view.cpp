@@ -199,14 +199,12 @@ void TerrainView::TakePatches()
 void TerrainView::InvokeOnTerrainUpdated()
 {
     _calledTimes = SettlingTime;
-    _terrainUpdated = false;
 }
 
 void TerrainView::CountDown(double seconds)
 {
     if (_calledTimes <= 0 || (_calledTimes -= seconds) > 0)
         return;
-    _terrainUpdated = true;
     emit OnTerrainUpdated();
     if (!_rules.SoundToPlay.empty())
         SoundController::PlayImmediately(std::exchange(_rules.SoundToPlay, {}));
@@ -214,5 +212,5 @@ void TerrainView::CountDown(double seconds)
 
 bool TerrainView::MapViewLoaded() const
 {
-    return _terrainUpdated && _loads.empty() && _reading.empty();
+    return _loads.empty() && _reading.empty();
 }

@@ -26,7 +26,7 @@ struct Terrain {
 class TerrainView : public ContextView {
     Q_OBJECT
 public:
-    /// The ground counts as updated when it has not changed for so many seconds.
+    /// A change of the ground is heard when no other has followed for so many seconds.
     static constexpr double SettlingTime = 3;
 
     explicit TerrainView(QObject* parent = nullptr);
@@ -39,6 +39,7 @@ public:
 
     /// Starts the time anew after which the change is heard.
     void InvokeOnTerrainUpdated();
+    /// Nothing is left to read.
     bool MapViewLoaded() const;
 
 signals:
@@ -65,5 +66,4 @@ private:
     std::vector<PatchLoad> _loads;
     std::map<const CellContext*, std::string> _landTypes; // as last seen
     double _calledTimes = 0;
-    bool _terrainUpdated = false;
 };
