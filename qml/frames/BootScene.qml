@@ -3,14 +3,11 @@ import Varnu
 
 // The first picture: a dark chamber, in which the first light falls on the painted bands.
 Rectangle {
-    property alias hasBar: bar.visible
-
     color: Theme.night
 
     Stage {
         Band { anchors.top: parent.top; anchors.topMargin: 60 }
         ProgressBar {
-            id: bar
             anchors { horizontalCenter: parent.horizontalCenter; bottom: parent.bottom; bottomMargin: 180 }
             width: 520
             value: Program.loading.bootValue

@@ -86,11 +86,6 @@ Scene {
         }
     }
     CreditsScreen { anchors.fill: parent; visible: Program.credits.shown }
-    Loader {
-        anchors.fill: parent
-        active: menu.view.logosShown
-        sourceComponent: StartLogos {}
-    }
 
     function press(name) {
         switch (name) {

@@ -19,7 +19,7 @@ public:
     static MusicPlayer* Instance() { return _instance; }
 
     void RunFrame(float seconds);
-    /// The menu's track waits for the makers' logo.
+    /// The first menu is there, and its track begins.
     void OnLogoShown();
 
     void SwitchMusic(std::string_view track);

@@ -39,15 +39,14 @@ void GoToTechSupport()
 
 }
 
-MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 1), _bonusController(runner)
+// No logo keeps the player waiting: the menu carries the same sign.
+MainMenuController::MainMenuController(RoutineRunner& runner) : _logos(runner, 0), _bonusController(runner)
 {
     _instance = this;
     _bonusController.OnPlay = [this] { ShowTutorialQuestion(); };
-    _logos.OnLogoShown = [] {
-        if (MusicPlayer* music = MusicPlayer::Instance())
-            music->OnLogoShown();
-    };
     MusicController::SwitchMusic(MusicPlayer::MenuTrack);
+    if (MusicPlayer* music = MusicPlayer::Instance())
+        music->OnLogoShown();
     UpdateButtons();
     if (IsMemoryShort())
         ShowNotSupportedAndroid();

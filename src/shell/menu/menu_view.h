@@ -19,9 +19,6 @@ class MenuView : public FrameView {
     Q_PROPERTY(bool asksTutorial READ asksTutorial NOTIFY changed)
     Q_PROPERTY(bool confirmsNoTutorial READ confirmsNoTutorial NOTIFY changed)
     Q_PROPERTY(bool canLoad READ canLoad NOTIFY changed)
-    Q_PROPERTY(bool logosShown READ logosShown NOTIFY changed)
-    Q_PROPERTY(bool logosEnding READ logosEnding NOTIFY changed)
-    Q_PROPERTY(double logoAlpha READ logoAlpha NOTIFY changed)
 public:
     bool shown() const { return Menu() && Menu()->IsContentShown(); }
     QString notice() const { return ToQt(MainMenuController::Notice().Message); }
@@ -36,9 +33,6 @@ public:
     bool asksTutorial() const { return Shows(TutorialModeController::Panel::TutorialHardMode); }
     bool confirmsNoTutorial() const { return Shows(TutorialModeController::Panel::TutorialConfirm); }
     bool canLoad() const { return Menu() && Menu()->IsLoadInteractable(); }
-    bool logosShown() const { return Menu() && Menu()->Logos().IsActive(); }
-    bool logosEnding() const { return logosShown() && Menu()->Logos().IsEnding(); }
-    double logoAlpha() const { return logosShown() ? Menu()->Logos().Logos().front()->Alpha() : 0; }
 
     Q_INVOKABLE void newGame() { Menu()->StartNewGame(); }
     Q_INVOKABLE void answerTutorial(bool isWanted) { Menu()->TutorialAnswer(isWanted); }
