@@ -109,7 +109,7 @@ TerrainView::~TerrainView()
 Terrain TerrainView::Of(const MapContext& map) const
 {
     const auto found = _terrains.find(&map);
-    return found == _terrains.end() ? Terrain() : found->second;
+    return !_isOpen || found == _terrains.end() ? Terrain() : found->second;
 }
 
 void TerrainView::ShowMap()
@@ -156,6 +156,7 @@ void TerrainView::Step(double seconds)
             Overgrow(*cell);
     TakeTerrains();
     TakePatches();
+    _isOpen |= MapViewLoaded();
     CountDown(seconds);
 }
 

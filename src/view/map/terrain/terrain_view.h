@@ -32,7 +32,7 @@ public:
     explicit TerrainView(QObject* parent = nullptr);
     ~TerrainView() override;
 
-    /// Empty until it has been read.
+    /// Empty until all that the first picture needs has been read.
     Terrain Of(const MapContext& map) const;
     /// Brings all cells of the current map up to date.
     void ShowMap();
@@ -65,5 +65,6 @@ private:
     std::map<const MapContext*, Terrain> _terrains;
     std::vector<PatchLoad> _loads;
     std::map<const CellContext*, std::string> _landTypes; // as last seen
+    bool _isOpen = false; // the first painting of the ground waits for all patches, or it would be done twice
     double _calledTimes = 0;
 };
