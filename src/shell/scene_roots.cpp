@@ -15,7 +15,7 @@ BootScene::BootScene(RoutineRunner& runner)
 
 Routine BootScene::StartLoader()
 {
-    co_await Seconds{1};
+    co_await NextFrame{};
     MainController::SwitchSceneImmediately("Menu Scene");
 }
 

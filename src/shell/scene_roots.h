@@ -13,7 +13,7 @@ public:
     virtual ~SceneRoot() = default;
 };
 
-/// The first scene: a moment of rest, then the main menu as soon as it is loaded.
+/// The first scene: it shows until the main menu is loaded.
 class BootScene : public SceneRoot {
 public:
     explicit BootScene(RoutineRunner& runner);

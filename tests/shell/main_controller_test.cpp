@@ -2,13 +2,12 @@
 
 using testing::Test;
 
-TEST(MainController, BootsIntoTheMenuAfterOneSecond)
+TEST(MainController, BootsIntoTheMenuAtOnce)
 {
     ShellDriver driver;
-    driver.Run(0.95f);
-    EXPECT_EQ(driver.Entered, std::vector<std::string>{"main"});
-    driver.RunTo("Menu Scene");
+    driver.Run(0.2f);
     EXPECT_EQ(driver.Entered, (std::vector<std::string>{"main", "Menu Scene"}));
+    EXPECT_FALSE(MainMenuController::Instance()->Logos().IsActive());
     EXPECT_EQ(Platform::Current().Preferences.GetInt("session_number"), 1);
 
     driver.Program.ReloadMainMenu();
