@@ -74,6 +74,8 @@ struct CloudCover {
 
     /// From 0 under the clouds to 1.
     float ClearnessAt(QPointF place) const;
+    /// Not even the thinnest cloud lies there.
+    bool IsOpen(QPointF place) const;
 };
 
 /// What a developer has switched off on the city map.

@@ -35,6 +35,20 @@ float CloudCover::ClearnessAt(QPointF place) const
     return Picture.valid(x, y) ? Picture.constScanLine(y)[4 * x] / 255.f : 0;
 }
 
+bool CloudCover::IsOpen(QPointF place) const
+{
+    // Its pixels run into each other.
+    const QPointF pixel = (place - Area.topLeft()) / UnitsPerPixel - QPointF(0.5, 0.5);
+    const int left = qFloor(pixel.x()), top = qFloor(pixel.y());
+    for (const QPoint at :
+         {QPoint(left, top), QPoint(left + 1, top), QPoint(left, top + 1), QPoint(left + 1, top + 1)}) {
+        const int x = std::clamp(at.x(), 0, Picture.width() - 1), y = std::clamp(at.y(), 0, Picture.height() - 1);
+        if (Picture.constScanLine(y)[4 * x] < 255)
+            return false;
+    }
+    return true;
+}
+
 CloudSheet::CloudSheet(const MapContext& map)
     : _area(QRectF({}, MapGeometry(map).TerrainSize()).adjusted(-Margin, -Margin, Margin, Margin)),
       _size((_area.size() / UnitsPerPixel).toSize())

@@ -35,8 +35,10 @@ private:
     void UpdateGround();
     void UpdateSprites();
     void UpdateStanding();
+    void UpdateOpenGround();
     void DrawGround();
     void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting);
+    void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting, Shader& shader);
 
     MapScene _scene, _drawn;
     QMatrix4x4 _viewProjection;
@@ -52,7 +54,8 @@ private:
     GroundPainting _map, _beyond;
     std::optional<GroundMesh> _mesh;
     QOpenGLBuffer _vertices, _indices{QOpenGLBuffer::IndexBuffer};
-    Shader _shader{"ground", {"place"}};
+    std::vector<bool> _isOpen; // for each point of the mesh: not even the thinnest cloud lies there
+    Shader _shader{"ground", {"place"}}, _openShader{"open_ground", {"place"}};
     Texture _clouds = LoadGroundTexture("clouds", 512), _highClouds = LoadGroundTexture("clouds_high", 512), _cover;
     SpritePainter::Batch _standing, _marks;
 };
@@ -115,6 +118,7 @@ void TerrainRenderer::UpdateGround()
         const std::vector<QVector3D>& vertices = _mesh.emplace(_scene.Terrain).Vertices();
         _vertices.bind();
         _vertices.allocate(vertices.data(), int(vertices.size() * sizeof(QVector3D)));
+        UpdateOpenGround();
     }
 }
 
@@ -122,6 +126,7 @@ void TerrainRenderer::UpdateSprites()
 {
     if (const QImage& cover = _scene.Clouds.Picture; cover.cacheKey() != _drawn.Clouds.Picture.cacheKey()) {
         _cover = MakeTexture(cover.constBits(), cover.size());
+        UpdateOpenGround();
         UpdateStanding();
     } else if (_middleOfGrass
                && (QLineF(*_middleOfGrass, _middle).length() > GrassStep || _scene.IsLighter != _drawn.IsLighter)) {
@@ -152,6 +157,15 @@ void TerrainRenderer::UpdateStanding()
     _standing.Set(standing);
 }
 
+void TerrainRenderer::UpdateOpenGround()
+{
+    const CloudCover& clouds = _scene.Clouds;
+    const std::vector<QVector3D>& points = _mesh->Vertices();
+    _isOpen.resize(points.size());
+    std::transform(points.begin(), points.end(), _isOpen.begin(),
+                   [&](QVector3D point) { return clouds.IsOpen(MapGeometry::Flat(point)); });
+}
+
 void TerrainRenderer::DrawGround()
 {
     // The clouds drift a little with each picture: they rest when all else does.
@@ -171,21 +185,34 @@ void TerrainRenderer::DrawGround()
 
 void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting)
 {
+    std::vector<std::uint32_t> open, clouded;
+    for (auto face = faces.begin(); face != faces.end(); face += 3) {
+        const bool isOpen = std::all_of(face, face + 3, [this](std::uint32_t point) { return _isOpen[point]; });
+        (isOpen ? open : clouded).insert(isOpen ? open.end() : clouded.end(), face, face + 3);
+    }
+    _openShader.Use();
+    DrawFaces(open, painting, _openShader);
+
     _shader.Use();
-    _shader.SetTexture("painting", painting.Canvas->texture());
     _shader.SetTexture("cover", _cover->textureId());
     _shader.SetTexture("clouds", _clouds->textureId());
     _shader.SetTexture("clouds_high", _highClouds->textureId());
-    _shader.SetArea("painted", painting.Area);
     _shader.SetArea("covered", _scene.Clouds.Area);
-    _shader.setUniformValue("matrix", _viewProjection);
     _shader.setUniformValue("right", _scene.Bearing.Right);
     _shader.setUniformValue("drift", _drift);
-    _shader.setAttributeBuffer(0, GL_FLOAT, 0, 3);
-    _shader.enableAttributeArray(0);
+    DrawFaces(clouded, painting, _shader);
+}
+
+void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting, Shader& shader)
+{
+    shader.SetTexture("painting", painting.Canvas->texture());
+    shader.SetArea("painted", painting.Area);
+    shader.setUniformValue("matrix", _viewProjection);
+    shader.setAttributeBuffer(0, GL_FLOAT, 0, 3);
+    shader.enableAttributeArray(0);
     _indices.allocate(faces.data(), int(faces.size() * sizeof(std::uint32_t)));
     glDrawElements(GL_TRIANGLES, GLsizei(faces.size()), GL_UNSIGNED_INT, nullptr);
-    _shader.disableAttributeArray(0);
+    shader.disableAttributeArray(0);
 }
 
 }
