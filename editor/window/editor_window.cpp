@@ -57,9 +57,8 @@ FakeMapZoomer::Place FromMiddle(QPointF screen, const QWindow& window)
 EditorWindow::EditorWindow(EditorScene& scene, QString exportFolder)
     : _scene(scene), _exportFolder(std::move(exportFolder))
 {
-    auto* terrain = new TerrainItem(contentItem());
-    terrain->Show(scene, _camera);
-    _terrain = terrain;
+    _terrain = new TerrainItem(contentItem());
+    _terrain->Show(scene, _camera);
     _overlay =
         new PaintedLayer([this](QPainter& on) { _showsPicture ? PaintPicture(on) : PaintOnMap(on); }, contentItem());
     _overlay->setZ(SortingLayerExtension().Depth());
@@ -113,7 +112,7 @@ MapPicture EditorWindow::Photograph()
         const QSignalBlocker unchanged(_scene);
         _scene.IsPosing = !tools;
         _scene.ShowSprites();
-        _terrain->update();
+        _terrain->DrawAnew();
         _overlay->setVisible(tools);
         _panel->setVisible(tools);
     };

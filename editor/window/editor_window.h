@@ -7,6 +7,8 @@
 #include <QElapsedTimer>
 #include <QQuickWindow>
 
+class TerrainItem;
+
 /// Shows a map, and hands keys and mouse to its tools.
 class EditorWindow : public QQuickWindow {
 public:
@@ -39,7 +41,8 @@ private:
     EditorScene& _scene;
     QString _exportFolder;
     MapCamera _camera;
-    QQuickItem *_terrain, *_overlay, *_panel;
+    TerrainItem* _terrain;
+    QQuickItem *_overlay, *_panel;
     QElapsedTimer _clock;
 
     FakeMapScript _picture{[this] { return Photograph(); }};

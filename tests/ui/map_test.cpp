@@ -287,6 +287,64 @@ TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
             }
 }
 
+TEST_F(MapOnScreen, TheGroundMovesAsAPictureAndIsDrawnAnewAtRest)
+{
+    BeginGame();
+    if (_window->rendererInterface()->graphicsApi() != QSGRendererInterface::OpenGL)
+        GTEST_SKIP() << "without OpenGL there is no ground";
+    Global::Flags::Instance().CloudsDisabled = true; // they drift
+    Run(1);
+    const auto seenFrom = [this](QPointF place) {
+        Rig().SetPosition(place);
+        Run(0.03);
+        return _window->grabWindow().convertToFormat(QImage::Format_RGB888);
+    };
+    // Of a colour's 255 steps, on average.
+    const auto difference = [](const QImage& one, const QImage& other) {
+        double sum = 0;
+        for (int y = 0; y < one.height(); ++y)
+            for (int x = 0; x < 3 * one.width(); ++x)
+                sum += std::abs(one.constScanLine(y)[x] - other.constScanLine(y)[x]);
+        return sum / (3.0 * one.width() * one.height());
+    };
+    const QPointF here(400, 400), there(407, 395);
+    seenFrom({900, 900});
+    const QImage drawn = seenFrom(here);
+    seenFrom({900, 900});
+    EXPECT_GT(difference(seenFrom(there), drawn), 6);
+    EXPECT_LT(difference(seenFrom(here), drawn), 3) << "a moved picture is softer, but all is in its place";
+    QTest::qWait(300);
+    EXPECT_LT(difference(seenFrom(here), drawn), 0.1);
+}
+
+TEST(KeptPicture, FollowsTheCameraWhileTheWindowLiesOnIt)
+{
+    MapCamera camera;
+    camera.SetViewport({1280, 720});
+    const auto move = [&camera](float east, float zoom = 0) {
+        MapCamera::Pose pose = camera.CurrentPose();
+        pose.Rig[0] += east;
+        pose.FieldOfView += zoom;
+        camera.SetPose(pose);
+    };
+    KeptPicture picture;
+    picture.Take(camera, {0.1, 0.1});
+    EXPECT_TRUE(picture.IsExact(camera));
+    const QPointF point(320, 180);
+    const QVector3D place = camera.GroundAt(point, MapGeometry::CellHeight);
+
+    move(20);
+    EXPECT_FALSE(picture.IsExact(camera));
+    EXPECT_TRUE(picture.Covers(camera));
+    EXPECT_NEAR(picture.SpotOf(place).x(), 0.25, 1e-4) << "the ground stays where it was drawn";
+    EXPECT_NEAR(picture.SpotOf(place).y(), 0.25, 1e-4);
+    move(130);
+    EXPECT_FALSE(picture.Covers(camera));
+    EXPECT_TRUE(picture.HasSizeOf(camera));
+    move(-150, 2.5);
+    EXPECT_FALSE(picture.HasSizeOf(camera));
+}
+
 // Run by bench/frames.
 TEST_F(MapOnScreen, DISABLED_FrameRate)
 {

@@ -4,6 +4,7 @@
 #include "view/map/terrain/ground_painter.h"
 #include "view/map/map_geometry.h"
 
+#include <QElapsedTimer>
 #include <QQuickOpenGLUtils>
 #include <QQuickWindow>
 #include <QSGSimpleTextureNode>
@@ -16,7 +17,15 @@ constexpr SpritePainter::Stripe DropTargetLine[]{{-1.8f, 0x002f6a93}, {-1.1f, 0x
                                                  {0.2f, 0xffffffff},  {1.9f, 0xffffffff},  {2.5f, 0x98d8f4ff},
                                                  {18, 0x00d8f4ff}};
 constexpr float CoarseFromZoom = 42;
-constexpr qreal GrassStep = 16; // the camera moves so far before the grass follows
+constexpr qreal GrassStep = 16;  // the camera moves so far before the grass follows
+constexpr int LongestMove = 250; // milliseconds: what stands high leans more and more in a picture that is only moved
+
+/// Pixels of the picture on each side of the window.
+QSize MarginAround(QSize window)
+{
+    constexpr qreal Share = 1.0 / 16;
+    return window * Share;
+}
 
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
 public:
@@ -26,8 +35,13 @@ public:
         initializeOpenGLFunctions();
         _vertices.create();
         _indices.create();
+        _sinceDrawn.start();
     }
 
+    QOpenGLFramebufferObject* createFramebufferObject(const QSize&) override
+    {
+        return new QOpenGLFramebufferObject(_window + 2 * MarginAround(_window));
+    }
     void synchronize(QQuickFramebufferObject* item) override;
     void render() override;
 
@@ -40,6 +54,9 @@ private:
     void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting);
     void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting, Shader& shader);
 
+    QSize _window; // in pixels
+    QRect _part;   // of the picture, that is to be drawn
+    QElapsedTimer _sinceDrawn;
     MapScene _scene, _drawn;
     QMatrix4x4 _viewProjection;
     QPolygonF _seen;
@@ -62,26 +79,50 @@ private:
 
 void TerrainRenderer::synchronize(QQuickFramebufferObject* item)
 {
-    const auto& terrain = *static_cast<TerrainItem*>(item);
+    auto& terrain = *static_cast<TerrainItem*>(item);
+    const MapCamera& camera = *terrain.camera;
+    KeptPicture& picture = terrain.Picture;
+    const bool isNew = std::exchange(_window, terrain.PixelSize()) != terrain.PixelSize();
+    if (isNew)
+        invalidateFramebufferObject();
+    const bool hasChanged = std::exchange(terrain.HasChanged, false) || isNew;
+    const bool onlyMoves = !hasChanged && picture.HasSizeOf(camera);
+    const bool isFresh = !terrain.IsAtRest && !_sinceDrawn.hasExpired(LongestMove);
+    _part = {};
+    if (onlyMoves && (picture.IsExact(camera) || (isFresh && picture.Covers(camera))))
+        return;
+
+    // What changes or zooms mostly goes on to: a margin would be drawn for nothing.
+    const QSize margin = MarginAround(_window), drawn = onlyMoves ? margin : QSize(0, 0);
+    _part = {QPoint(margin.width() - drawn.width(), margin.height() - drawn.height()), _window + 2 * drawn};
+    const QSizeF beyond(qreal(drawn.width()) / _window.width(), qreal(drawn.height()) / _window.height());
+    picture.Take(camera, beyond);
+
     const QRectF stillToPaint = _scene.Repaint;
     _scene = terrain.view->TakeScene();
     _scene.Repaint |= stillToPaint;
 
-    const MapCamera& camera = *terrain.camera;
-    const bool hasMoved = std::exchange(_viewProjection, camera.ViewProjection()) != camera.ViewProjection();
+    QMatrix4x4 viewProjection;
+    viewProjection.scale(float(_window.width()) / _part.width(), float(_window.height()) / _part.height());
+    viewProjection *= camera.ViewProjection();
+    const bool hasMoved = std::exchange(_viewProjection, viewProjection) != viewProjection;
     if (const auto& ground = _scene.Terrain.Ground; ground && (hasMoved || ground != _drawn.Terrain.Ground))
         _isMapInView = TerrainCulling(ground->Corner(), ground->Size(), MapGeometry::CellHeight)
                            .isAnySphereVisible(TerrainCulling::Camera(_viewProjection.constData(), 16));
     _middle = MapGeometry::Flat(camera.Target());
     _isCoarse = _scene.IsLighter || camera.CurrentPose().FieldOfView > CoarseFromZoom;
-    const QRectF window({}, camera.Viewport());
+    const QSizeF viewport = camera.Viewport();
+    const qreal left = -beyond.width() * viewport.width(), top = -beyond.height() * viewport.height();
+    const QRectF seen(QPointF(left, top), QPointF(viewport.width() - left, viewport.height() - top));
     _seen.clear();
-    for (const QPointF corner : {window.topLeft(), window.topRight(), window.bottomRight(), window.bottomLeft()})
+    for (const QPointF corner : {seen.topLeft(), seen.topRight(), seen.bottomRight(), seen.bottomLeft()})
         _seen << MapGeometry::Flat(camera.GroundAt(corner, MapGeometry::CellHeight - 7));
 }
 
 void TerrainRenderer::render()
 {
+    if (_part.isEmpty())
+        return;
     QQuickOpenGLUtils::resetOpenGLState();
     if (_scene.Terrain) {
         UpdateGround();
@@ -90,7 +131,7 @@ void TerrainRenderer::render()
         _drawn = _scene;
     }
     framebufferObject()->bind();
-    glViewport(0, 0, framebufferObject()->width(), framebufferObject()->height());
+    glViewport(_part.x(), _part.y(), _part.width(), _part.height());
     glClearColor(0.92f, 0.88f, 0.79f, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     if (_scene.Terrain) {
@@ -168,9 +209,10 @@ void TerrainRenderer::UpdateOpenGround()
 
 void TerrainRenderer::DrawGround()
 {
-    // The clouds drift a little with each picture: they rest when all else does.
-    constexpr float DriftPerPicture = 1.f / 30 / 600;
-    _drift = std::fmod(_drift + DriftPerPicture, 1.f);
+    // The clouds drift on with the pictures that follow each other: they rest when all else does.
+    constexpr float DriftPerMillisecond = 0.001f / 600;
+    const auto passed = float(std::min<qint64>(_sinceDrawn.restart(), LongestMove));
+    _drift = std::fmod(_drift + DriftPerMillisecond * passed, 1.f);
 
     _vertices.bind();
     _indices.bind();
@@ -219,12 +261,18 @@ void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const G
 
 TerrainItem::TerrainItem(QQuickItem* parent) : QQuickFramebufferObject(parent)
 {
-    setMirrorVertically(true); // OpenGL counts rows from below
+    setTextureFollowsItemSize(false); // it is larger
+    _rest.setSingleShot(true);
+    connect(&_rest, &QTimer::timeout, this, [this] {
+        IsAtRest = true;
+        if (!Picture.IsExact(*camera))
+            update();
+    });
 }
 
 QQuickFramebufferObject::Renderer* TerrainItem::createRenderer() const
 {
-    return new TerrainRenderer(height() * window()->effectiveDevicePixelRatio() > 900);
+    return new TerrainRenderer(PixelSize().height() > 900);
 }
 
 void TerrainItem::componentComplete()
@@ -235,19 +283,72 @@ void TerrainItem::componentComplete()
 
 void TerrainItem::Show(MapSceneSource& source, MapCamera& eye)
 {
+    constexpr std::chrono::milliseconds UntilRest(150);
     view = &source;
     camera = &eye;
-    connect(view, &MapSceneSource::sceneChanged, this, &QQuickItem::update);
-    connect(camera, &MapCamera::changed, this, &QQuickItem::update);
+    connect(view, &MapSceneSource::sceneChanged, this, &TerrainItem::DrawAnew);
+    connect(camera, &MapCamera::changed, this, [this] {
+        IsAtRest = false;
+        _rest.start(UntilRest);
+        update();
+    });
 }
 
-/// The picture goes into the window pixel for pixel and covers it: filtering and blending would be work for nothing.
+void TerrainItem::DrawAnew()
+{
+    HasChanged = true;
+    update();
+}
+
+QSize TerrainItem::PixelSize() const
+{
+    return (size() * window()->effectiveDevicePixelRatio()).toSize().expandedTo({1, 1});
+}
+
 QSGNode* TerrainItem::updatePaintNode(QSGNode* before, UpdatePaintNodeData* data)
 {
     QSGNode* node = QQuickFramebufferObject::updatePaintNode(before, data);
     if (auto* picture = dynamic_cast<QSGSimpleTextureNode*>(node); picture && picture->opaqueMaterial()) {
-        picture->setFiltering(QSGTexture::Nearest);
+        // It covers the window, and at rest it goes there pixel for pixel: more would be work for nothing.
         picture->opaqueMaterial()->setFlag(QSGMaterial::Blending, false);
+        picture->setFiltering(Picture.IsExact(*camera) ? QSGTexture::Nearest : QSGTexture::Linear);
+        LayOut(*picture);
     }
     return node;
+}
+
+QVector3D TerrainItem::SeenAt(QPointF point) const
+{
+    const QVector3D level = camera->GroundAt(point, MapGeometry::CellHeight);
+    const Terrain& terrain = view->Scene().Terrain;
+    return terrain ? camera->GroundAt(point, terrain.SurfaceAt(MapGeometry::Flat(level)).y()) : level;
+}
+
+/// In so many pieces that the picture follows the ground, although each lies flat.
+void TerrainItem::LayOut(QSGGeometryNode& picture) const
+{
+    constexpr int Pieces = 16, Lines = Pieces + 1;
+    if (picture.geometry()->vertexCount() != Lines * Lines) {
+        auto* net =
+            new QSGGeometry(QSGGeometry::defaultAttributes_TexturedPoint2D(), Lines * Lines, 6 * Pieces * Pieces);
+        net->setDrawingMode(QSGGeometry::DrawTriangles);
+        quint16* index = net->indexDataAsUShort();
+        for (int row = 0; row < Pieces; ++row)
+            for (int column = 0; column < Pieces; ++column)
+                for (const int corner : {0, Lines, 1, 1, Lines, Lines + 1})
+                    *index++ = quint16(row * Lines + column + corner);
+        picture.setGeometry(net);
+        picture.setFlag(QSGNode::OwnsGeometry);
+    }
+    const QSize window = PixelSize(), margin = MarginAround(window), whole = window + 2 * margin;
+    QSGGeometry::TexturedPoint2D* point = picture.geometry()->vertexDataAsTexturedPoint2D();
+    for (int row = 0; row < Lines; ++row)
+        for (int column = 0; column < Lines; ++column) {
+            const QPointF at(width() * column / Pieces, height() * row / Pieces), spot = Picture.SpotOf(SeenAt(at));
+            // OpenGL counts rows from below.
+            (point++)->set(float(at.x()), float(at.y()),
+                           float((margin.width() + spot.x() * window.width()) / whole.width()),
+                           float((margin.height() + (1 - spot.y()) * window.height()) / whole.height()));
+        }
+    picture.markDirty(QSGNode::DirtyGeometry);
 }
