@@ -17,12 +17,6 @@ static bool MayZoom()
     return !MapPointer::Instance().CameraMoveLocked && !MapViewController::Instance().WonderAnimationActive;
 }
 
-static void ZoomIn(float degrees)
-{
-    CameraScripts& rig = CameraScripts::Instance();
-    rig.SetCurrentZoom(rig.CurrentZoom() - degrees);
-}
-
 MapInput::MapInput(QQuickItem* parent) : QQuickItem(parent)
 {
     setAcceptedMouseButtons(Qt::LeftButton);
@@ -77,6 +71,19 @@ void MapInput::MoveCamera(QPointF from, QPointF to) const
     CameraScripts& rig = CameraScripts::Instance();
     rig.SetPosition(rig.CurrentPosition()
                     + (groundAt(from) - groundAt(to)) * GlobalState::Instance().CameraMouseSensitive());
+    Follow();
+}
+
+void MapInput::ZoomIn(float degrees) const
+{
+    CameraScripts& rig = CameraScripts::Instance();
+    rig.SetCurrentZoom(rig.CurrentZoom() - degrees);
+    Follow();
+}
+
+void MapInput::Follow() const
+{
+    _camera->SetPose(CameraScripts::Instance().CurrentPose());
 }
 
 void MapInput::wheelEvent(QWheelEvent* event)

@@ -26,6 +26,9 @@ protected:
 private:
     bool MayDrag() const;
     void MoveCamera(QPointF from, QPointF to) const;
+    void ZoomIn(float degrees) const;
+    /// At once: the game's next step would be too late for a hand that the screen follows more often.
+    void Follow() const;
     /// Two fingers zoom; the one that is left moves the map on.
     void Pinch(const QList<QEventPoint>& fingers);
 
