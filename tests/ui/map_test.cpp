@@ -315,6 +315,24 @@ TEST_F(MapOnScreen, TheGroundMovesAsAPictureAndIsDrawnAnewAtRest)
     EXPECT_LT(difference(seenFrom(here), drawn), 3) << "a moved picture is softer, but all is in its place";
     QTest::qWait(300);
     EXPECT_LT(difference(seenFrom(here), drawn), 0.1);
+
+    // With a graphics card the clouds go on.
+    const auto cloudsMove = [&] {
+        const QImage before = seenFrom(here);
+        QTest::qWait(1000);
+        return difference(seenFrom(here), before) > 0.1;
+    };
+    EXPECT_FALSE(cloudsMove());
+    auto& ground = const_cast<TerrainItem&>(Ground());
+    ground.DriftsAtRest = true;
+    EXPECT_FALSE(cloudsMove()) << "none are in sight";
+    Global::Flags::Instance().CloudsDisabled = false;
+    Run(1);
+    EXPECT_TRUE(cloudsMove());
+    GlobalState::Instance().SetUseGrapicOptimization(true);
+    Run(1);
+    EXPECT_FALSE(cloudsMove());
+    GlobalState::Instance().SetUseGrapicOptimization(false);
 }
 
 TEST(KeptPicture, FollowsTheCameraWhileTheWindowLiesOnIt)

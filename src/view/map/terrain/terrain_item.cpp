@@ -7,6 +7,7 @@
 #include <QElapsedTimer>
 #include <QQuickOpenGLUtils>
 #include <QQuickWindow>
+#include <QRegularExpression>
 #include <QSGSimpleTextureNode>
 
 namespace {
@@ -25,6 +26,15 @@ QSize MarginAround(QSize window)
 {
     constexpr qreal Share = 1.0 / 16;
     return window * Share;
+}
+
+/// Whether a picture costs the processor next to nothing.
+bool HasGraphicsCard()
+{
+    const GLubyte* name = QOpenGLContext::currentContext()->functions()->glGetString(GL_RENDERER);
+    static const QRegularExpression software("llvmpipe|softpipe|swiftshader|software|basic render|gdi generic",
+                                             QRegularExpression::CaseInsensitiveOption);
+    return !QString(reinterpret_cast<const char*>(name)).contains(software);
 }
 
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
@@ -83,8 +93,10 @@ void TerrainRenderer::synchronize(QQuickFramebufferObject* item)
     const MapCamera& camera = *terrain.camera;
     KeptPicture& picture = terrain.Picture;
     const bool isNew = std::exchange(_window, terrain.PixelSize()) != terrain.PixelSize();
-    if (isNew)
+    if (isNew) {
         invalidateFramebufferObject();
+        terrain.DriftsAtRest = HasGraphicsCard();
+    }
     const bool hasChanged = std::exchange(terrain.HasChanged, false) || isNew;
     const bool onlyMoves = !hasChanged && picture.HasSizeOf(camera);
     const bool isFresh = !terrain.IsAtRest && !_sinceDrawn.hasExpired(LongestMove);
@@ -209,7 +221,7 @@ void TerrainRenderer::UpdateOpenGround()
 
 void TerrainRenderer::DrawGround()
 {
-    // The clouds drift on with the pictures that follow each other: they rest when all else does.
+    // After a rest they go on from where they were.
     constexpr float DriftPerMillisecond = 0.001f / 600;
     const auto passed = float(std::min<qint64>(_sinceDrawn.restart(), LongestMove));
     _drift = std::fmod(_drift + DriftPerMillisecond * passed, 1.f);
@@ -268,6 +280,10 @@ TerrainItem::TerrainItem(QQuickItem* parent) : QQuickFramebufferObject(parent)
         if (!Picture.IsExact(*camera))
             update();
     });
+    connect(&_drift, &QTimer::timeout, this, [this] {
+        if (DriftsAtRest && window() && window()->isExposed() && SeesClouds())
+            DrawAnew();
+    });
 }
 
 QQuickFramebufferObject::Renderer* TerrainItem::createRenderer() const
@@ -283,7 +299,7 @@ void TerrainItem::componentComplete()
 
 void TerrainItem::Show(MapSceneSource& source, MapCamera& eye)
 {
-    constexpr std::chrono::milliseconds UntilRest(150);
+    constexpr std::chrono::milliseconds UntilRest(150), BetweenDrifts(200);
     view = &source;
     camera = &eye;
     connect(view, &MapSceneSource::sceneChanged, this, &TerrainItem::DrawAnew);
@@ -292,6 +308,20 @@ void TerrainItem::Show(MapSceneSource& source, MapCamera& eye)
         _rest.start(UntilRest);
         update();
     });
+    _drift.start(BetweenDrifts);
+}
+
+bool TerrainItem::SeesClouds() const
+{
+    constexpr int Places = 12; // along each side of the window
+    const MapScene& scene = view->Scene();
+    if (!scene.Terrain || scene.IsLighter)
+        return false;
+    for (int row = 0; row <= Places; ++row)
+        for (int column = 0; column <= Places; ++column)
+            if (!scene.Clouds.IsOpen(MapGeometry::Flat(SeenAt({width() * column / Places, height() * row / Places}))))
+                return true;
+    return false;
 }
 
 void TerrainItem::DrawAnew()

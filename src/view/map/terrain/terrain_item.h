@@ -33,6 +33,8 @@ public:
     QSize PixelSize() const;
     KeptPicture Picture;
     bool HasChanged = true, IsAtRest = false;
+    /// The clouds go on drifting while nothing else moves. Without a graphics card that would keep a core busy.
+    bool DriftsAtRest = false;
 
 protected:
     void componentComplete() override;
@@ -41,6 +43,7 @@ protected:
 private:
     void LayOut(QSGGeometryNode& picture) const;
     QVector3D SeenAt(QPointF point) const;
+    bool SeesClouds() const;
 
-    QTimer _rest;
+    QTimer _rest, _drift;
 };
