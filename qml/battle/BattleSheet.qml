@@ -77,6 +77,7 @@ Loader {
             anchors { bottom: parent.bottom }
             width: parent.width
             view: battle
+            story: news
             columns: Math.max(1, count)
             held: !battle.isFighting ? -1 : battle.isAttacking ? 0 : 1
             enabled: !lull.running

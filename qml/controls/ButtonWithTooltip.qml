@@ -10,6 +10,8 @@ T.AbstractButton {
     property string tooltip
     property bool tooltipLocked: false
     property int tooltipSide: Qt.TopEdge
+    // Words that one reads before the press: the tooltip leaves them free if it can.
+    property Item story: null
     // When false it only tells why.
     property bool interactable: true
     // For a button whose words say it all, or whose tooltip is open already.
@@ -37,5 +39,5 @@ T.AbstractButton {
         activated()
     }
 
-    Tooltip { text: button.tooltip; shown: button.isTooltipShown; locked: button.tooltipLocked; side: button.tooltipSide }
+    Tooltip { text: button.tooltip; shown: button.isTooltipShown; locked: button.tooltipLocked; side: button.tooltipSide; story: button.story }
 }

@@ -15,6 +15,7 @@ Item {
     // Where it would rather be; it changes sides when there is no room.
     property int side: Qt.TopEdge
     property real indent: 0
+    property Item story: null
     readonly property bool isOpen: visible && text !== "" && (shown || locked) && !Hand.areTooltipsOff
 
     // One that is held open on the map or its buttons stays behind the sheets that come up meanwhile.
@@ -39,6 +40,7 @@ Item {
                 side: tooltip.side
                 points: tooltip.locked
                 indent: tooltip.indent
+                story: tooltip.story
                 opacity: tooltip.opacity
                 z: tooltip.locked ? 0 : 1
             }

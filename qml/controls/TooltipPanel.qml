@@ -11,6 +11,8 @@ Note {
     property bool points: false
     // It keeps this far from the left edge.
     property real indent: 0
+    // Words that it would rather not cover.
+    property Item story: null
 
     function place() {
         if (!target || !parent)
@@ -26,8 +28,29 @@ Note {
         y = within(isUpright ? beside(side === Qt.TopEdge, around.top - reach - height, around.bottom + reach, roomY)
                              : around.y + (around.height - height) / 2, roomY)
         const onEdge = (centre, length) => centre < 0 ? 4 : centre > length ? length - 4 : Math.max(26, Math.min(centre, length - 26))
+        if (story)
+            leaveFree(story.mapToItem(parent, 0, 0, story.width, story.height), around, roomX, roomY)
         tip.x = onEdge(around.x + around.width / 2 - x, width) - tip.width / 2
         tip.y = onEdge(around.y + around.height / 2 - y, height) - tip.height / 2
+    }
+
+    // Where it hides least of the words and of its own button: here, below the button, or above or beside the words.
+    function leaveFree(words, button, roomX, roomY) {
+        const gap = 8
+        const shared = (place, item) => Math.max(0, Math.min(place.x + width, item.right) - Math.max(place.x, item.left))
+                                      * Math.max(0, Math.min(place.y + height, item.bottom) - Math.max(place.y, item.top))
+        let best = null, least = Infinity
+        for (const spot of [[x, y], [x, button.bottom + gap], [x, words.top - gap - height],
+                            [words.left - gap - width, y], [words.right + gap, y]]) {
+            const place = Qt.point(Math.max(gap, Math.min(spot[0], roomX - gap)), Math.max(gap, Math.min(spot[1], roomY - gap)))
+            const hidden = shared(place, words) + shared(place, button)
+            if (hidden < least) {
+                best = place
+                least = hidden
+            }
+        }
+        x = Math.round(best.x)
+        y = Math.round(best.y)
     }
 
     objectName: "tooltip"

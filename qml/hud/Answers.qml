@@ -7,6 +7,7 @@ Item {
 
     required property EventDialogView view
     readonly property int count: choices.count + (view.hasCloseButton ? 1 : 0)
+    property Item story: null
     // The key of the order that is in force.
     property int held: -1
     property int columns: count === 4 ? 2 : Math.max(1, Math.min(count, 3))
@@ -36,6 +37,7 @@ Item {
             width: answers.stepX - 12
             text: words
             tooltip: outcome
+            story: answers.story
             interactable: !isLocked
             isHeld: key === answers.held
             onActivated: answers.view.answer(key)
@@ -50,6 +52,7 @@ Item {
         isRed: true
         text: Theme.text("ui_close_button")
         tooltip: choices.count > 0 ? Theme.text("ui_close_button_tooltip") : ""
+        story: answers.story
         actsAtOnce: true
         interactable: answers.view.canClose
         onActivated: answers.view.pressClose()

@@ -57,7 +57,7 @@ Loader {
                 horizontalAlignment: !sheet.isBeside && measure.height < 3 * measure.size ? Text.AlignHCenter : Text.AlignLeft
             }
         }
-        Answers { id: answers; y: story.y + story.height + sheet.gap; width: parent.width; view: dialog }
+        Answers { id: answers; y: story.y + story.height + sheet.gap; width: parent.width; view: dialog; story: message }
     }
 
     EventDialogView { id: dialog }
