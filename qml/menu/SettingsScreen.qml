@@ -22,6 +22,7 @@ Sheet {
     contentWidth: 1040
     contentHeight: column.height
 
+    EscapeKey { enabled: screen.isGraphicsMode; onPressed: screen.isGraphicsMode = false }
     Column {
         id: column
         width: parent.width

@@ -36,7 +36,10 @@ TEST_F(Settings, BothPagesAndTheCreditsPictures)
     EXPECT_EQ(Item("shadows")->property("value"), 1);
     CheckTexts();
     Picture("settings_graphics_panels");
-    Click("redCross");
+    QTest::keyClick(_window, Qt::Key_Escape);
+    Run(0.2);
+    ASSERT_TRUE(Item("sounds")) << "the key steps back one page";
+    QTest::keyClick(_window, Qt::Key_Escape);
 
     ASSERT_TRUE(RunTo("credits"));
     Click("credits");
