@@ -9,7 +9,14 @@ Item {
 
     SideIconsView { id: icons }
 
-    IconColumn { objectName: "effects"; height: parent.height; view: icons; model: icons.effects; showsWords: sides.showsWords }
+    IconColumn {
+        id: effects
+        objectName: "effects"
+        height: notices.height
+        view: icons
+        model: icons.effects
+        showsWords: sides.showsWords
+    }
     IconColumn {
         id: notices
         objectName: "notifications"
@@ -22,14 +29,19 @@ Item {
     }
     RedCross {
         id: closeAll
+
+        // Under the words that it closes.
+        readonly property bool isAtRight: notices.usedHeight > 0
+        readonly property real inset: 12 + (notices.side - width) / 2
+
         objectName: "closeAll"
-        anchors { right: parent.right; rightMargin: 12 + (notices.side - width) / 2 }
-        y: notices.usedHeight + 4
+        x: isAtRight ? parent.width - width - inset : inset
+        y: (isAtRight ? notices : effects).usedHeight + 4
         width: notices.side * 0.75
         disc: "menu_gray"
         visible: icons.offersCloseAll
         tooltip: Theme.text("ui_tooltip_close_all_notifications_text")
-        tooltipSide: Qt.LeftEdge
+        tooltipSide: isAtRight ? Qt.LeftEdge : Qt.RightEdge
         tooltipLocked: icons.explainsCloseAll && sides.showsWords
         onActivated: icons.hideAllNotifications()
     }
