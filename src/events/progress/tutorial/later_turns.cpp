@@ -170,12 +170,24 @@ private:
 
 class Tutorial10SocietyTrade : public TutorialCellStep {
 public:
-    bool CanWeStart() override { return GC().Population() >= 3 && IsTaught(); }
+    bool CanWeStart() override
+    {
+        const bool isTime = GC().Population() >= 3 && IsTaught();
+        if (!isTime)
+            _tooEarlyTurn = GC().Turn();
+        return isTime;
+    }
     void Begin() override
     {
         _hasNoSociety = false;
         _targetCellId.clear();
-        TutorialCellStep::Begin();
+        if (_tooEarlyTurn != GC().Turn()) // else the player is at work, and his map stays where it is
+            TutorialCellStep::Begin();
+    }
+    void LaterStep() override
+    {
+        if (_targetCellId.empty() && !_hasNoSociety)
+            TutorialCellStep::Begin();
     }
     bool IsEnded() override
     {
@@ -198,7 +210,7 @@ private:
         if (_hasNoSociety)
             return;
         Aim(RandomElement(candidates), TaskNames::CreateSociety);
-        TargetCell()->SetTooltipText(LM("tutorial_begin_trade"));
+        TargetCell()->SetTooltipText("tutorial_begin_trade");
     }
     void FollowPlayer() override
     {
@@ -213,6 +225,7 @@ private:
     }
 
     bool _hasNoSociety = false;
+    int _tooEarlyTurn = 0; // not saved
 
     BOOST_DESCRIBE_CLASS(Tutorial10SocietyTrade, (TutorialCellStep), (), (), (_hasNoSociety))
 };

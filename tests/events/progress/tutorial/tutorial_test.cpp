@@ -1,4 +1,5 @@
 #include "core/game_controller.h"
+#include "core/map_view.h"
 #include "core/settings/global_state.h"
 #include "events/engine/globals.h"
 #include "events/progress/tutorial/tutorial_drag_worker_controller.h"
@@ -231,6 +232,33 @@ TEST(Tutorial, OpensTheWholeLandInEveryGameOnceTheValleyIsKnown)
         }
         EXPECT_TRUE(game.CanEndTurn());
     }
+}
+
+TEST(Tutorial, LeavesTheMapToAPlayerAtWork)
+{
+    GameDriver game({.Neighbours = true});
+    game.AnswerAll();
+    game.FillStores();
+    Global::GlobalsEvent().tutorial_mode = true;
+    game.Game().City->FindCellWhere([](const CellContext& cell) { return cell.HasSociety(); })->SetIsExplored(true);
+    game.Settle();
+    game.AnswerAll(); // they meet
+    static int looks;
+    looks = 0;
+    MapDragController::Instance().MoveToCell = [](std::string, float) -> Routine {
+        ++looks;
+        co_return;
+    };
+    game.Game().SetPopulation(2);
+    game.Run("Tutorial10SocietyTrade");
+
+    game.Game().CreateWorker();
+    game.Settle();
+    EXPECT_TRUE(game.CanEndTurn());
+    EXPECT_EQ(looks, 0) << "the third worker has not been put to work yet";
+    game.EndTurn();
+    EXPECT_TRUE(game.Game().UIState().State().TurnButtonLocked);
+    EXPECT_EQ(looks, 1);
 }
 
 TEST(Tutorial, OnlyTellsAPlayerWhoIsNotTaught)
