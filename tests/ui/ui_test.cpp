@@ -46,6 +46,17 @@ TEST_F(Window, EventsAskAndAreAnswered)
     Run(0.2);
     ASSERT_TRUE(!Item("answer0"));
     EXPECT_EQ(answered, "31");
+
+    for (const char* name : {"4", "5"})
+        EventDialogController::Instance().Display({.Buttons = {{.Text = "ui_play", .Action = answer(name)}}});
+    ASSERT_TRUE(RunTo("answer0"));
+    Click("answer0");
+    Run(0.2);
+    Click("answer0");
+    EXPECT_EQ(answered, "314") << "the second press was still meant for the first of the two";
+    Run(0.4);
+    Click("answer0");
+    EXPECT_EQ(answered, "3145");
 }
 
 TEST_F(Window, TheLanguageChangesWhileTheProgramRuns)

@@ -1,6 +1,7 @@
 #include "view/hud/dialogs/event_dialog_view.h"
 
 #include "events/engine/interface/event_dialog.h"
+#include "shell/common/glance.h"
 #include "shell/common/sprite_providers.h"
 #include "shell/common/map_pointer.h"
 #include "shell/common/qt_text.h"
@@ -32,6 +33,7 @@ EventDialogView::EventDialogView(QObject* parent) : ContextView(parent)
         if (Dialogs().Shown())
             return;
         _page = nullptr;
+        _hiddenAt = RoutineRunner::Instance().Now();
         emit hidden();
     });
 }
@@ -84,22 +86,31 @@ void EventDialogView::ChoosePictures(const EventDialog& dialog)
     _isFrescoBeside = _frescoShape > 0 && (dialog.Layout == "left" || dialog.Layout == "tech" || _frescoShape < 1);
 }
 
+bool EventDialogView::IsPressMeant() const
+{
+    return RoutineRunner::Instance().Now() >= _hiddenAt + Glance::DoubleClick;
+}
+
 void EventDialogView::answer(int index)
 {
-    Dialogs().Press(std::size_t(index));
+    if (IsPressMeant())
+        Dialogs().Press(std::size_t(index));
 }
 
 void EventDialogView::pressClose()
 {
-    Dialogs().PressCloseButton();
+    if (IsPressMeant())
+        Dialogs().PressCloseButton();
 }
 
 void EventDialogView::pressRedCross()
 {
-    Dialogs().PressRedCross();
+    if (IsPressMeant())
+        Dialogs().PressRedCross();
 }
 
 void EventDialogView::pressEscape()
 {
-    Dialogs().PressEscape();
+    if (IsPressMeant())
+        Dialogs().PressEscape();
 }

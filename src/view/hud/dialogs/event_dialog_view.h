@@ -63,12 +63,16 @@ protected:
     QUrl _fresco, _figures;
 
 private:
+    /// The second half of a double click on the dialog before is not.
+    bool IsPressMeant() const;
+
     const EventDialog* _page = nullptr; // only to tell it from the next
     bool _isShown = false;
     QString _header, _message;
     QUrl _leftSide, _rightSide;
     qreal _frescoShape = 0;
     bool _isFrescoBeside = false;
+    double _hiddenAt = -1; // long ago
     RowModel<AnswerRow> _answers;
     bool _hasCloseButton = false, _canClose = false;
 };
