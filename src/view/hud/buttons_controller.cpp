@@ -14,6 +14,12 @@ const UIModel& State()
     return GameContext::Current().UIState().State();
 }
 
+/// What the tutorial pins is a key.
+QString Words(const std::string& tooltip)
+{
+    return ToQt(LM(tooltip));
+}
+
 }
 
 ButtonsController::ButtonsController(QObject* parent) : ContextView(parent)
@@ -47,28 +53,28 @@ MainButtonState ButtonsController::Turn() const
 {
     // A locked button says what it waits for, and does not invite to end the turn.
     const bool isMute = State().TurnButtonLocked && !State().TurnButtonTooltipLocked;
-    return {State().TurnButtonLocked || MustWait(), isMute ? "" : ToQt(State().TurnButtonTooltip),
+    return {State().TurnButtonLocked || MustWait(), isMute ? "" : Words(State().TurnButtonTooltip),
             State().TurnButtonTooltipLocked};
 }
 
 MainButtonState ButtonsController::Map() const
 {
-    return {State().MapButtonLocked, ToQt(State().MapButtonTooltip), State().MapButtonTooltipLocked};
+    return {State().MapButtonLocked, Words(State().MapButtonTooltip), State().MapButtonTooltipLocked};
 }
 
 MainButtonState ButtonsController::Cults() const
 {
-    return {State().CultsButtonLoked, ToQt(State().CultsButtonTooltip), State().CultsButtonTooltipLocked};
+    return {State().CultsButtonLoked, Words(State().CultsButtonTooltip), State().CultsButtonTooltipLocked};
 }
 
 MainButtonState ButtonsController::Techs() const
 {
-    return {State().TechsButtonLocked, ToQt(State().TechsButtonTooltip), State().TechsButtonTooltipLocked};
+    return {State().TechsButtonLocked, Words(State().TechsButtonTooltip), State().TechsButtonTooltipLocked};
 }
 
 MainButtonState ButtonsController::Menu() const
 {
-    return {State().MenuButtonLocked, ToQt(State().MenuButtonTooltip), State().MenuButtonTooltipLocked};
+    return {State().MenuButtonLocked, Words(State().MenuButtonTooltip), State().MenuButtonTooltipLocked};
 }
 
 QString ButtonsController::MapIcon() const

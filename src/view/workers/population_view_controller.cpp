@@ -76,11 +76,12 @@ void PopulationViewController::UpdateState()
         _idle = IdleWorkers();
     const UIModel& state = State();
     _slotTooltipLocked = state.WorkerSlotTooltipLocked;
-    _slotTooltip = ToQt(_slotTooltipLocked ? state.WorkerSlotTooltip : LM("tutorial_workers"));
+    _slotTooltip = ToQt(LM(_slotTooltipLocked ? state.WorkerSlotTooltip : "tutorial_workers"));
     _addTooltipLocked = state.CreateWorkerTooltipLocked;
-    _addTooltip = ToQt(_addTooltipLocked ? state.CreateWorkerTooltip : GetAddWorkerTooltip());
+    _addTooltip =
+        ToQt(_addTooltipLocked ? LM(state.CreateWorkerTooltip) + '\n' + GetWorkerPrice() : GetAddWorkerTooltip());
     _killTooltipLocked = state.DeleteWorkerTooltipLocked;
-    _killTooltip = ToQt(_killTooltipLocked ? state.DeleteWorkerTooltip : GetKillWorkerTooltip());
+    _killTooltip = ToQt(_killTooltipLocked ? LM(state.DeleteWorkerTooltip) : GetKillWorkerTooltip());
     FillButtonTooltips();
 }
 
@@ -98,7 +99,7 @@ void PopulationViewController::FillButtonTooltips() const
     if (!state.MenuButtonTooltipLocked)
         WriteIfOther(&UIModel::MenuButtonTooltip, ButtonTooltip("ui_bottom_menu", false));
     if (state.TurnButtonTooltip.empty())
-        WriteIfOther(&UIModel::TurnButtonTooltip, LM("ui_bottom_end_turn_btn_short"));
+        WriteIfOther(&UIModel::TurnButtonTooltip, "ui_bottom_end_turn_btn_short");
 }
 
 bool PopulationViewController::CanAddWorker() const
@@ -111,13 +112,17 @@ bool PopulationViewController::CanKillWorker() const
     return Orders::CanKillWorker();
 }
 
-std::string PopulationViewController::GetAddWorkerTooltip() const
+std::string PopulationViewController::GetWorkerPrice() const
 {
     const GameContext& game = GameContext::Current();
+    return LM("ui_create_worker_cost", MathUtility::ToShortText(game.WorkerFoodCost()),
+              MathUtility::ToShortText(game.WorkerLuxuryCost()));
+}
+
+std::string PopulationViewController::GetAddWorkerTooltip() const
+{
     const char* reason = State().CreateWorkerLocked ? "ui_can_not_be_done" : "random_pharaoh_button_text_locked";
-    return LM("ui_create_worker_tooltip",
-              LM("ui_create_worker_cost", MathUtility::ToShortText(game.WorkerFoodCost()),
-                 MathUtility::ToShortText(game.WorkerLuxuryCost())),
+    return LM("ui_create_worker_tooltip", GetWorkerPrice(),
               LM("ui_create_worker_rent", Global::FoodPopulationConsumption,
                  MathUtility::ToShortText(Global::LuxuryPopulationConsumprion)),
               LM("ui_create_worker_bonus", 1), CanAddWorker() ? "" : LM(reason));

@@ -30,6 +30,7 @@ public:
 
     bool CanAddWorker() const;
     bool CanKillWorker() const;
+    std::string GetWorkerPrice() const;
     std::string GetAddWorkerTooltip() const;
     std::string GetKillWorkerTooltip() const;
     Q_INVOKABLE void createWorker();
