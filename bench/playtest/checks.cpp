@@ -115,7 +115,7 @@ void CheckScreen(const GameContext& game)
         CheckText(text, "a button of the bars");
     for (const IconsContext* column : {&game.EventIcons(), &game.NotificationIcons()})
         for (const auto& icon : column->Icons())
-            CheckText(icon->Record()->Tooltip, "the icon of " + icon->Record()->EventId + icon->Record()->CellId);
+            CheckText(LM(icon->Record()->Tooltip), "the icon of " + icon->Record()->EventId + icon->Record()->CellId);
     for (const CellContext* cell : game.AllCells())
         if (cell->IsVisible())
             CheckCell(*cell);

@@ -9,12 +9,6 @@
 
 template const ClassInfo& ClassOf<CultAction>();
 
-namespace {
-
-constexpr std::string_view BuffPharaoh = "cult_action_buff_pharaoh";
-
-}
-
 void CultActionContext::SetName(std::string text)
 {
     Store(&CultAction::Name, std::move(text));
@@ -35,20 +29,18 @@ void CultActionContext::AddParam(std::string_view id, const Json& value)
     _action->Params[std::string(id)] = value;
 }
 
+// Said anew each time: the price changes while the game goes on, and the player may have changed the language.
 std::string CultActionContext::Tooltip() const
 {
-    if (Id() != BuffPharaoh)
-        return _action->Tooltip;
-    // Its cost changes while the game goes on.
     const auto bonus = Params().find("Bonus");
-    return LM(Id() + "_tooltip", Name(), bonus == Params().end() ? 0 : FromJson<float>(bonus->second),
+    return LM(Id() + "_tooltip", LM(Id() + "_name"), bonus == Params().end() ? 0 : FromJson<float>(bonus->second),
               ResourceTexts::List("-", ResourceTexts::ToAmounts(Cost())));
 }
 
 std::string CultActionContext::ExtraTooltip() const
 {
-    if (LockedByExtraConditions())
-        return Id() == BuffPharaoh ? LM("cult_action_buff_pharaoh_locked") : _action->ExtraTooltip;
+    if (const std::string reason = Id() + "_locked"; LockedByExtraConditions())
+        return LocalizationManager::Has(reason) ? LM(reason) : "";
     return CanExecute() ? "" : LM("random_pharaoh_button_text_locked");
 }
 
@@ -60,7 +52,7 @@ OrderedMap<std::string, float> CultActionContext::Cost() const
     } else if (Global::GameParamSelected("no_gods")) {
         for (auto& [resourceId, amount] : cost)
             amount *= 2;
-    } else if (Id() == BuffPharaoh && !GameContext::Current().UIState().State().MapButtonLocked) {
+    } else if (Id() == "cult_action_buff_pharaoh" && !GameContext::Current().UIState().State().MapButtonLocked) {
         if (const auto luxury = cost.find(Consts::Resource::Luxury); luxury != cost.end())
             luxury->second *= 2;
     }

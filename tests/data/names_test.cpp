@@ -45,10 +45,10 @@ constexpr Place Places[]{
 constexpr const char* OnlyInCode =
     "add_worker del_worker worker_slot no_fresc use_asset_from_source_task " // parts of the interface
     "varnu_delta varnu_valley varnu_savannah varnu_desert varnu_oasis nubia_green nubia_savannah nubia_desert "
-    "nubia_oasis asia_green asia_savannah only_varnu "                    // parts of the land
-    "en_us de_de es_es fr_fr ru_ru zh_CN buildings_great "                // files of texts
+    "nubia_oasis asia_green asia_savannah only_varnu "                                   // parts of the land
+    "en_us de_de es_es fr_fr ru_ru zh_CN it_it pt_BR tr_tr id_id ms_MY buildings_great " // files of texts
     "race_abruption bad_king false_prophet maat_consumption_from_unrest " // causes of unrest, and a price of one
-    "social_farming_society "                                                                // a stage that never comes
+    "social_farming_society "                                             // a stage that never comes
     "type_info "                                                          // a field that is never compared
     "event_complete "                                                     // an older name of a sound
     "tech_religious_unification obj_memphis_el1 "                         // goals beyond this land

@@ -2,13 +2,17 @@
 
 #include "core/settings/config.h"
 #include "core/saved_game/game_check.h"
+#include "core/saved_game/kept_words.h"
 #include "core/game_context.h"
 #include "core/settings/global_config.h"
 #include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
 #include "core/base/platform.h"
 #include "core/base/random.h"
+#include "events/engine/interface/icons_context.h"
 #include "events/engine/lazy_event_dictionary.h"
+#include "events/progress/technologies/tech_event.h"
+#include "world/travel.h"
 
 #include <boost/json/monotonic_resource.hpp>
 
@@ -127,6 +131,23 @@ void GenerateResources(const GameModel& model, const Map& map)
                 cell->CellResources.push_back(MakeRecord<CellResource>(resource->ID, 0.0f));
 }
 
+/// A game keeps some names as words. It may have been saved in another language than the player's.
+void SayNamesAnew(GameModel& model)
+{
+    model.CityName = LocalizationManager::Get(GlobalConfig::Instance().CityName);
+    for (const auto& travel : model.Travels)
+        if (!travel->Name.empty())
+            travel->Name = LM("travel_title_" + travel->Id);
+    if (const Tech& tech = *model.Techs.front(); tech.Name != LM(tech.ID + "_name")) {
+        const KeptWords words(tech.ID + "_name", tech.Name);
+        model.UIState->TurnButtonTooltip = words.KeyOf(model.UIState->TurnButtonTooltip);
+        for (const auto* icons : {&model.EventIcons, &model.NotificationIcons})
+            for (const auto& icon : *icons)
+                icon->Tooltip = words.KeyOf(icon->Tooltip);
+    }
+    Events::TechEvent::DescribeAll();
+}
+
 void FinishMaps(const GameModel& model)
 {
     CheckMaps(model);
@@ -229,6 +250,7 @@ void GameModelProvider::IstantiateWith(std::string_view text)
         Instance()._gameModel = model;
         Instance()._loadedMaps = 2;
         GameContext::Current().Init();
+        SayNamesAnew(*model);
     } catch (const FormatError&) {
         throw;
     } catch (const std::exception& error) {

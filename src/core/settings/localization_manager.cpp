@@ -1,6 +1,7 @@
 #include "core/settings/localization_manager.h"
 
 #include "core/settings/global_config.h"
+#include "core/settings/kept_text.h"
 #include "core/base/log.h"
 #include "core/base/platform.h"
 
@@ -98,8 +99,11 @@ std::string PlainNumber(float value, int decimals = 6)
 std::string LocalizationManager::GetFormatted(std::string_view key, const Arguments& arguments, bool isRounded)
 {
     const auto known = _dictionary.find(std::string(key));
-    if (known == _dictionary.end())
-        return std::string(key);
+    if (known == _dictionary.end()) {
+        const std::size_t joint = key.find(KeptText::Joint);
+        const bool isKept = joint != key.npos && joint == key.rfind(KeptText::Joint); // a saved game may hold anything
+        return isKept ? Get(key.substr(0, joint), Get(key.substr(joint + 1))) : std::string(key);
+    }
     isRounded &= key != "wonder_year"; // years are never shortened
     std::vector<std::string> values;
     for (const TextArgument& argument : arguments)

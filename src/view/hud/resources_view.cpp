@@ -87,7 +87,7 @@ ResourcePanelView ResourcePanelView::Of(const ResourceContext& resource)
             .count = ToQt(count),
             .productivity = ToQt(change),
             .sources = ToQt(heading + "\n" + LM(resource.Description()) + lines),
-            .extraTip = ToQt(resource.ExtraTip()),
+            .extraTip = ToQt(LM(resource.ExtraTip())),
             .isLong = resource.IsPercentage()};
 }
 

@@ -36,7 +36,7 @@ QList<SideIconRow> SideIconsView::RowsOf(IconsContext& list)
         rows << SideIconRow{.key = key,
                             .iconId = ToQt(record.IconId),
                             .backgroundId = ToQt(record.BackgroundId),
-                            .words = ToQt(record.Tooltip),
+                            .words = ToQt(LM(record.Tooltip)),
                             .turnsLeft = icon->TurnsLeft(),
                             .isOpen = _entries.at(key).IsOpen};
     }

@@ -1,3 +1,4 @@
+#include "core/settings/kept_text.h"
 #include "core/settings/localization_manager.h"
 
 #include "core/settings/global_config.h"
@@ -51,6 +52,9 @@ TEST_F(LocalizationTest, ReadsLinesAndFormatsTheirTexts)
     EXPECT_EQ(LM("braces", 1), "{1}");
     EXPECT_EQ(LM("second", 1), "ERROR: there is no value {1}");
     EXPECT_EQ(LM("alone"), "ERROR: a brace stands alone");
+    EXPECT_EQ(LM(KeptText::Of("x", "quoted")), "xtext");
+    const std::string damaged(1'000'000, KeptText::Joint);
+    EXPECT_EQ(LM(damaged), damaged);
     EXPECT_EQ(Errors, "");
 }
 

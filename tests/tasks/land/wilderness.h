@@ -71,7 +71,7 @@ public:
         Texts texts;
         for (const auto& icon : std::vector(Game().NotificationIcons().Icons())) {
             if (icon->Record()->EventId.empty())
-                texts.push_back(icon->Record()->Tooltip);
+                texts.push_back(LM(icon->Record()->Tooltip));
             Game().NotificationIcons().Dismiss(icon);
         }
         return texts;

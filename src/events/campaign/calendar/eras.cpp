@@ -1,3 +1,4 @@
+#include "core/settings/kept_text.h"
 #include "events/campaign/wonders/pyramid_quests.h"
 #include "events/engine/event.h"
 
@@ -26,12 +27,12 @@ public:
     void Begin() final
     {
         Duration = _reign.Turns;
-        _title = LM(_reign.Key + "_title");
+        _title = Title();
         Ascend();
         UI().AddEffect({.Icon = _reign.Icon,
                         .Background = "menu_green",
                         .Method = "ShowDialog",
-                        .Tooltip = LM("dynasty_event_ruled", _title)});
+                        .Tooltip = KeptText::Of("dynasty_event_ruled", TitleKey())});
         Proclaim();
         for (const Change& change : _reign.Changes)
             ChangeByPercentUntilEnd(change.ResourceId, change.Percent);
@@ -52,14 +53,15 @@ public:
         UI().DeleteEffect();
         Abdicate();
         UI().AddNotification(
-            {.Icon = _reign.Icon, .Background = "menu_red", .Tooltip = LM("dynasty_event_completed", _title)});
+            {.Icon = _reign.Icon, .Background = "menu_red", .Tooltip = LM("dynasty_event_completed", Title())});
         if (HasSuccessor())
             GC().RunEvent(_reign.Successor);
     }
 
     void ShowDialog()
     {
-        UI().ShowDialog({.Header = LM("dynasty_event_ruled", _title), .Message = RuledText(), .Fresco = _reign.Fresco});
+        UI().ShowDialog(
+            {.Header = LM("dynasty_event_ruled", Title()), .Message = RuledText(), .Fresco = _reign.Fresco});
     }
 
     /// Orders the era's works, once the player has been told of it.
@@ -79,7 +81,7 @@ protected:
         _cultureBonus = Global::GetCultureBonusByTurn();
         Resource("culture").Add(_cultureBonus);
         PlaySoundInQueue(EventSoundType::Popup, true);
-        UI().ShowDialog({.Header = LM("dynasty_event_started", _title),
+        UI().ShowDialog({.Header = LM("dynasty_event_started", Title()),
                          .Message = LM(_reign.Key + "_started_text", _cultureBonus, WonderDebuff),
                          .Fresco = _reign.Fresco});
     }
@@ -101,8 +103,11 @@ protected:
     }
 
 private:
-    Reign _reign; // not saved
-    std::string _title;
+    std::string TitleKey() const { return _reign.Key + "_title"; }
+    std::string Title() const { return LM(TitleKey()); }
+
+    Reign _reign;       // not saved
+    std::string _title; // only saved, in the language of the day
     int _cultureBonus = 0;
 
     BOOST_DESCRIBE_CLASS(Era, (GameEvent), (ShowDialog, Begin2), (), (_title, _cultureBonus))

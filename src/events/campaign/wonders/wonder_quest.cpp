@@ -1,5 +1,6 @@
 #include "events/campaign/wonders/wonder_quest.h"
 
+#include "core/settings/kept_text.h"
 #include "events/campaign/wonders/completion_choices.h"
 #include "events/engine/event.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
@@ -73,7 +74,7 @@ void WonderQuest::Begin()
 {
     Duration = Budget();
     QuestName = LM(_commission.TitleKey);
-    _title = LM("event_wonder_common_title", QuestName);
+    _title = Title();
     _pyramidIndex = 0;
     _completedWonders.clear();
     _targetCellId = _notificationCellId = "";
@@ -82,10 +83,18 @@ void WonderQuest::Begin()
     if (_commission.IntroKey.empty())
         return CreatePyramidTask();
 
-    UI().AddEffect({.Icon = "icon_quest", .Background = "menu_gold", .Method = "ShowDialog", .Tooltip = _title});
+    UI().AddEffect({.Icon = "icon_quest",
+                    .Background = "menu_gold",
+                    .Method = "ShowDialog",
+                    .Tooltip = KeptText::Of("event_wonder_common_title", std::string(_commission.TitleKey))});
     CreatePyramidTask();
     PlaySoundInQueue(EventSoundType::Popup, true);
     ShowDialog();
+}
+
+std::string WonderQuest::Title() const
+{
+    return LM("event_wonder_common_title", LM(_commission.TitleKey));
 }
 
 void WonderQuest::ShowDialog()
@@ -94,7 +103,7 @@ void WonderQuest::ShowDialog()
         return LM("event_wonder_text", LM(_commission.IntroKey), Count() - _pyramidIndex,
                   LM("event_wonder_reward_1", _commission.Reward, RewardIcon) + RewardPostscript(), Duration, Count());
     };
-    UI().ShowDialog({.Header = _title,
+    UI().ShowDialog({.Header = Title(),
                      .Message = message,
                      .Fresco = "pharaoh_speak",
                      .Buttons = {{.Text = "button_move_text", .Method = "MoveToTarget"}}});

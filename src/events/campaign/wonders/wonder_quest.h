@@ -85,14 +85,15 @@ protected:
     void EndFail();
 
 private:
+    std::string Title() const;
     int Count() const { return static_cast<int>(Pyramids().size()); }
     CellContext* TargetCell() const;
     void JudgeDesign(const Wonder& wonder);
     void CancelCurrentTask();
     void EndPartial();
 
-    Commission _commission; // not saved
-    std::string _title;
+    Commission _commission;              // not saved
+    std::string _title;                  // only saved, in the language of the day
     int _pyramidIndex = 0;               // how many are finished
     std::vector<Guid> _completedWonders; // all whose site was marked; the last is the current one
     Guid _currentWonderTaskGuid{};

@@ -13,7 +13,7 @@ public:
     std::string EventId; // empty for a message about a cell
     Guid RunId{};        // the run it belongs to when that is not the registered event
     std::string CellId, BackgroundId, IconId;
-    std::string Tooltip;  // in the language in which it was made
+    std::string Tooltip;  // a key, or words in the language of the day
     std::string Callback; // the event's method that a press calls
     bool IsNotification = false;
     bool FromTurns = false; // counts Complexity down

@@ -15,7 +15,7 @@ std::shared_ptr<EventIcon> MakeIcon(SideIcon look, const GameEvent& event)
     icon->IconId = std::move(look.Icon);
     icon->BackgroundId = std::move(look.Background);
     icon->Callback = std::move(look.Method);
-    icon->Tooltip = LocalizationManager::Get(look.Tooltip);
+    icon->Tooltip = std::move(look.Tooltip);
     return icon;
 }
 
@@ -56,7 +56,7 @@ void UserInterfaceProvider::AddNotification(const CellContext& cell, std::string
     record->CellId = cell.ID();
     record->IconId = std::move(icon);
     record->BackgroundId = std::move(background);
-    record->Tooltip = LocalizationManager::Get(tooltip);
+    record->Tooltip = std::move(tooltip);
     record->IsNotification = record->FromTurns = true;
     record->ShowOnLoad = showOnLoad;
     EffectQueue::Instance().AddAction(nullptr, [record] { GameContext::Current().AddNotificationIcon(record); });

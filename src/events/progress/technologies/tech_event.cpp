@@ -8,13 +8,13 @@
 
 namespace Events {
 
-/// Gives the technologies of a new game their texts and values, for good.
+/// Gives the technologies of a new game their values, for good, and their texts.
 class TechesInit : public GameEvent {
 public:
     void Begin() override;
 
 private:
-    static void InitializeTech(TechContext& tech, const TechRow& row);
+    static void GiveValues(TechContext& tech, const TechRow& row);
 
     BOOST_DESCRIBE_CLASS(TechesInit, (GameEvent), (), (), ())
 };
@@ -63,12 +63,26 @@ void TechesInit::Begin()
 {
     for (const TechRow& row : TechRow::All())
         if (TechContext* tech = FindIn(GC().Techs, row.Id))
-            InitializeTech(*tech, row);
+            GiveValues(*tech, row);
         else
             LogError("The tree of technologies lacks " + std::string(row.Id));
 }
 
-void TechesInit::InitializeTech(TechContext& tech, const TechRow& row)
+void TechesInit::GiveValues(TechContext& tech, const TechRow& row)
+{
+    tech.Set("techId", Json(tech.ID()));
+    std::size_t count = 0;
+    for (const TechRow::Value value : row.IsVariant() ? row.Otherwise.Values : row.Values)
+        tech.Set(TechRow::BonusName(++count), ToJson(AmountOf(value, tech)));
+    row.Describe(tech);
+}
+
+bool TechRow::IsVariant() const
+{
+    return Global::GameParamSelected(Otherwise.GameParam);
+}
+
+void TechRow::Describe(TechContext& tech) const
 {
     const std::string& id = tech.ID();
     tech.SetName(LM(id + "_name"));
@@ -76,15 +90,18 @@ void TechesInit::InitializeTech(TechContext& tech, const TechRow& row)
     if (!tech.IsRepeatable())
         tech.SetLongDescription(LM(id + "_long"));
 
-    const bool isVariant = Global::GameParamSelected(row.Otherwise.GameParam);
+    const auto& given = tech.InitializationMap();
     LocalizationManager::Arguments shown;
-    tech.Set("techId", Json(id));
-    for (const TechRow::Value value : isVariant ? row.Otherwise.Values : row.Values) {
-        const float amount = AmountOf(value, tech);
-        shown.emplace_back(MathUtility::ToShortText(amount));
-        tech.Set("Bonus" + std::to_string(shown.size()), ToJson(amount));
-    }
-    tech.SetBonusText(BonusText(id, isVariant ? row.Otherwise.Postfix : "", shown));
+    for (auto bonus = given.find(BonusName(1)); bonus != given.end(); bonus = given.find(BonusName(shown.size() + 1)))
+        shown.emplace_back(MathUtility::ToShortText(FromJson<float>(bonus->second)));
+    tech.SetBonusText(BonusText(id, IsVariant() ? Otherwise.Postfix : "", shown));
+}
+
+void TechEvent::DescribeAll()
+{
+    for (const TechRow& row : TechRow::All())
+        if (TechContext* tech = FindIn(GameContext::Current().Techs, row.Id))
+            row.Describe(*tech);
 }
 
 void TechEvent::Begin()

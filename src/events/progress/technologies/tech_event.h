@@ -2,6 +2,8 @@
 
 #include "events/engine/game_event.h"
 
+class TechContext;
+
 namespace Events {
 
 /// Base of the events of technologies. It runs once for each research, or only to show again what the
@@ -22,6 +24,8 @@ public:
     void End() override;
     void ShowDialog();
 
+    /// Gives the technologies their texts in the player's language, which a saved game may not have been played in.
+    static void DescribeAll();
     /// In this game the technology opens the works that can be ordered again and again.
     static bool OpensEndlessMode(std::string_view techId);
 
@@ -55,6 +59,13 @@ struct TechRow {
     std::vector<Value> Values; // become Bonus1, Bonus2 … and the numbers of its text
     std::vector<Gain> Gains;
     Variant Otherwise{};
+
+    /// The game was begun with the parameter of the variant.
+    bool IsVariant() const;
+    /// Writes its texts, with the values that it was given.
+    void Describe(TechContext& tech) const;
+    /// That of its event's field, from 1 on.
+    static std::string BonusName(std::size_t number) { return "Bonus" + std::to_string(number); }
 
     static const std::vector<TechRow>& All();
 };

@@ -16,9 +16,9 @@ public:
 private:
     void ShowHints() override
     {
-        Resource("food").SetExtraTip(LM("tutorial_not_enought_food"));
+        Resource("food").SetExtraTip("tutorial_not_enought_food");
         _targetCellId = Global::StartCell();
-        TargetCell()->SetTooltipText(LM("tutorial_place_workers_here"));
+        TargetCell()->SetTooltipText("tutorial_place_workers_here");
         PinCell(true);
         Pin("worker_slot", "tutorial_workers");
     }
@@ -66,7 +66,7 @@ public:
 private:
     void ShowHints() override
     {
-        Resource("food").SetExtraTip(LM("tutorial_resource_description"));
+        Resource("food").SetExtraTip("tutorial_resource_description");
         Pin("turn", "tutorial_press_end_turn");
     }
     void FollowPlayer() override { TutorialDragWorkerController::Instance().StartTutorial(true); }
@@ -108,7 +108,7 @@ private:
         Global::AddExploreTask(*cell);
         _targetCellId = cell->ID();
         UI().MoveCameraTo(GC().GetCell(Global::StartCell())); // from there the only worker is to be dragged
-        cell->SetTooltipText(LM("tutorial_explore"));
+        cell->SetTooltipText("tutorial_explore");
     }
     void FollowPlayer() override
     {

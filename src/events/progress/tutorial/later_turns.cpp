@@ -68,6 +68,11 @@ private:
         SetTaskHint(LM("tutorial_attack_hyenas"));
         AddIcon();
     }
+    void FollowPlayer() override
+    {
+        if (_taskTooltipActive)
+            SetTaskHint(LM("tutorial_attack_hyenas"));
+    }
     std::string Demand() override
     {
         return _taskTooltipActive && CanOrder() ? LM("ui_bottom_end_turn_attack_hyenas") : "";

@@ -65,7 +65,7 @@ void TutorialStep::HoldTurn(const std::string& label)
 
 void TutorialStep::Pin(std::string_view button, std::string_view key)
 {
-    UI().SetTooltip(button, LM(key));
+    UI().SetTooltip(button, std::string(key));
     UI().SetTooltipLocked(button, true);
 }
 

@@ -86,7 +86,7 @@ public:
     }
     void Begin2() override
     {
-        Resource("decentralization").SetExtraTip(LM("tutorial_decentralization_unlocked_tooltip"));
+        Resource("decentralization").SetExtraTip("tutorial_decentralization_unlocked_tooltip");
         AddIcon();
     }
     void LaterStep() override { Resource("decentralization").DeleteExtraTip(); }
@@ -131,7 +131,7 @@ public:
         if (!Global::GlobalsEvent().tutorial_mode)
             return;
         ShowDialog();
-        Resource("production").SetExtraTip(LM("tutorial_prod_and_cult_stats_unlock"));
+        Resource("production").SetExtraTip("tutorial_prod_and_cult_stats_unlock");
     }
     void LaterStep() override
     {

@@ -1,3 +1,4 @@
+#include "core/settings/kept_text.h"
 #include "events/engine/event.h"
 
 namespace Events {
@@ -46,7 +47,7 @@ public:
         UI().AddEffect({.Icon = dynasty.Icon,
                         .Background = dynasty.IsGood ? "menu_green" : "menu_red",
                         .Method = "ShowDialog",
-                        .Tooltip = LM("random_event_dynasty_new_rulers", LM(dynasty.NameId()))});
+                        .Tooltip = KeptText::Of("random_event_dynasty_new_rulers", dynasty.NameId())});
         for (const std::string& resourceId : dynasty.BonusResources)
             ChangeByPercentUntilEnd(resourceId, dynasty.Bonus);
         for (const std::string& resourceId : dynasty.LostResources)

@@ -64,7 +64,7 @@ constexpr Criminal Criminals[] = {
 /// What has been robbed on a cell, and what it takes to repair it. Without costs there was nothing.
 struct Damage {
     Repair::Costs Costs{};
-    std::string ImprovementId{}, Name{};
+    std::string ImprovementId{}, NameKey{};
     Repair::RobberedItemType Type = Repair::OfImprovement;
     int RepairTime = 0;
 };
@@ -112,7 +112,7 @@ Damage GetRepairCostForVarnuImprovements(const CellContext& cell)
         Repair::Costs costs = works->Cost();
         for (auto& [resourceId, amount] : costs)
             amount *= ImprovementVarnuCostModifier;
-        return {costs, works->Id(), LM("ability_despoiled_repair_target_varnu_text"), Repair::OfStrategicImprovement,
+        return {costs, works->Id(), "ability_despoiled_repair_target_varnu_text", Repair::OfStrategicImprovement,
                 works->Duration()};
     }
     LogWarning("Failed to find improvement for varnu cell");
@@ -127,14 +127,14 @@ Damage GetRepairCost(const Criminal& band, const CellContext& cell)
     const GameContext& game = GameContext::Current();
     const auto isTomb = [&](const CellTask& task) { return band.RobsWonders && task.IsWonder; };
     if (const Wonder* wonder = PickToRob(cell, game.DefaultWonders, isTomb))
-        return {ShareOf(wonder->Cost, WonderCostModifier), "", LM(Global::GetWonderTitleId(wonder->Id)), Repair::OfTomb,
+        return {ShareOf(wonder->Cost, WonderCostModifier), "", Global::GetWonderTitleId(wonder->Id), Repair::OfTomb,
                 wonder->Duration};
 
     const auto isHouse = [&](const CellTask& task) {
         return task.IsImprovement && IsOneOf(task.Name, band.RobbingHouses);
     };
     if (const Improvement* house = PickToRob(cell, game.Improvements, isHouse))
-        return {ShareOf(house->Cost, ImprovementCostModifier), house->Id, LM(Improvement::ToAbilityName(house->Id)),
+        return {ShareOf(house->Cost, ImprovementCostModifier), house->Id, Improvement::ToAbilityName(house->Id),
                 Repair::OfImprovement, house->Duration};
     return {};
 }
@@ -261,9 +261,9 @@ void RandomCriminals::RobCell()
     UI().AddNotification({.Icon = "icon_despoiled",
                           .Background = "menu_red",
                           .Method = "OnRobberedNotificationClick",
-                          .Tooltip = LM("notification_despoiled_text", damage.Name, MathUtility::ToShortText(lost),
-                                        Consts::Resource::ResourceToIcon(resourceId))});
-    FadeInTask(std::make_shared<DespoiledTaskTemplate>(damage.Costs, damage.ImprovementId, damage.Name, damage.Type,
+                          .Tooltip = LM("notification_despoiled_text", LM(damage.NameKey),
+                                        MathUtility::ToShortText(lost), Consts::Resource::ResourceToIcon(resourceId))});
+    FadeInTask(std::make_shared<DespoiledTaskTemplate>(damage.Costs, damage.ImprovementId, damage.NameKey, damage.Type,
                                                        damage.RepairTime),
                cell, EventSoundType::TaskNegative);
 }

@@ -28,7 +28,8 @@ std::string Blessing::Title() const
 
 void Blessing::AddIcon()
 {
-    UI().AddEffect({.Icon = Cult().IconId(), .Background = "menu_green", .Method = "ShowEffect", .Tooltip = Title()});
+    UI().AddEffect(
+        {.Icon = Cult().IconId(), .Background = "menu_green", .Method = "ShowEffect", .Tooltip = Key("_event_title")});
 }
 
 void Blessing::Tell(std::string message)

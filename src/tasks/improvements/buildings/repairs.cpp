@@ -8,11 +8,10 @@
 template const ClassInfo& ClassOf<RepairRobberedHouseTaskTemplate>();
 template const ClassInfo& ClassOf<FixTaskTemplate>();
 
-RepairRobberedHouseTaskTemplate::RepairRobberedHouseTaskTemplate(std::string improvementId,
-                                                                 std::string localizedBuildingName, Costs repairCosts,
-                                                                 int robberedItemType)
+RepairRobberedHouseTaskTemplate::RepairRobberedHouseTaskTemplate(std::string improvementId, std::string buildingName,
+                                                                 Costs repairCosts, int robberedItemType)
     : _improvementId(std::move(improvementId)), _isImprovement(robberedItemType),
-      _robberedItemLocalizedName(std::move(localizedBuildingName)), _repairCosts(std::move(repairCosts)),
+      _robberedItemLocalizedName(std::move(buildingName)), _repairCosts(std::move(repairCosts)),
       _workerAnimation(WorkerAnimation())
 {
 }
@@ -45,7 +44,7 @@ std::string RepairRobberedHouseTaskTemplate::GetRepairCostText(const Costs& cost
 
 std::string RepairRobberedHouseTaskTemplate::Text(const CellTaskContext& task) const
 {
-    return LM("ability_despoiled_repair_inprogress_text", _robberedItemLocalizedName,
+    return LM("ability_despoiled_repair_inprogress_text", LM(_robberedItemLocalizedName),
               task.Cell().CityCell() ? LM("ability_despoiled_repair_inprogress_description_city_text")
                                      : LM("ability_despoiled_repair_inprogress_description_varnu_text"),
               GetRepairCostText(_repairCosts), Global::GetTurnsLeftString(task),
@@ -54,7 +53,7 @@ std::string RepairRobberedHouseTaskTemplate::Text(const CellTaskContext& task) c
 
 TaskTemplate RepairRobberedHouseTaskTemplate::CreateTemplate()
 {
-    const SendNotificationEffect tell(LM("notification_despoiled_repaired_text", _robberedItemLocalizedName),
+    const SendNotificationEffect tell(LM("notification_despoiled_repaired_text", LM(_robberedItemLocalizedName)),
                                       "icon_building", "menu_green");
     return TaskTemplate()
         .Name(TaskName)

@@ -16,7 +16,7 @@ public:
     using Costs = OrderedMap<std::string, float>;
 
     RepairRobberedHouseTaskTemplate() = default;
-    RepairRobberedHouseTaskTemplate(std::string improvementId, std::string localizedBuildingName, Costs repairCosts,
+    RepairRobberedHouseTaskTemplate(std::string improvementId, std::string buildingName, Costs repairCosts,
                                     int robberedItemType);
 
     TaskTemplate CreateTemplate() override;
@@ -29,8 +29,8 @@ private:
     std::string Text(const CellTaskContext& task) const;
 
     std::string _improvementId;
-    int _isImprovement = OfImprovement; // a RobberedItemType, despite its name
-    std::string _robberedItemLocalizedName;
+    int _isImprovement = OfImprovement;     // a RobberedItemType, despite its name
+    std::string _robberedItemLocalizedName; // a key, despite its name; in older games the words
     Costs _repairCosts;
     std::string _workerAnimation;
 

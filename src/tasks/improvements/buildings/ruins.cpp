@@ -33,7 +33,7 @@ TaskTemplate ImprovementRuinedTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(_taskName)
-        .Text(LM("task_improvement_ruined_text", _improvementName, percentLost))
+        .Text(LM("task_improvement_ruined_text", NameText(_improvement), percentLost))
         .AssignRule({.WorkerRequired = false})
         .WithParameters({.Endless = true, .TaskIconId = "icon_house_destructed", .TaskBackgroundId = "work_red"})
         .TriggeredAbility({.TimingRule = DefaultExpiredOnAssign(),
@@ -43,7 +43,7 @@ TaskTemplate ImprovementRuinedTaskTemplate::CreateTemplate()
                                 ActionOnResolveEffect(repairIfIdle)})})
         .RemovedRule({.Effect = UnlockCellResourcesEffect()})
         .ActivatedAbility({.Name = "ability_fix_name",
-                           .Text = LM("ability_fix_text", LM("ability_fix_name"), _improvementName,
+                           .Text = LM("ability_fix_text", LM("ability_fix_name"), NameText(_improvement),
                                       RepairCostLine(_improvement), RepairDuration),
                            .Effect = repair});
 }

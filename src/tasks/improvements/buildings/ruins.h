@@ -14,7 +14,7 @@ public:
     TaskTemplate CreateTemplate() override;
 
 private:
-    std::string _improvementName; // in the language in which it fell
+    std::string _improvementName; // only saved, in the language in which it fell
     std::string _taskName;
 
     BOOST_DESCRIBE_CLASS(ImprovementRuinedTaskTemplate, (ImprovementKind), (), (), (_improvementName, _taskName))

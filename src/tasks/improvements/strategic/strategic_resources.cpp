@@ -41,10 +41,10 @@ TaskTemplate StrategicResourceTaskTemplate::CreateTemplate()
 {
     const auto text = [kind = Shared(this)](CellTaskContext& deposit, CellContext& cell) {
         const CellTask& task = deposit.Task();
-        const std::string yield = FindDeposit(kind->_resourceId)
-                                      ->ToBonusText("+", task.PassiveBonusModifier * task.DevelopmentLevel,
-                                                    cell.GetStrategicResourceBonusFromRegion());
-        return LM("strategic_resource_task_description", kind->_resourceName,
+        const StrategicResource& resource = *FindDeposit(kind->_resourceId);
+        const std::string yield = resource.ToBonusText("+", task.PassiveBonusModifier * task.DevelopmentLevel,
+                                                       cell.GetStrategicResourceBonusFromRegion());
+        return LM("strategic_resource_task_description", resource.ToLocalizedName(),
                   LM("strategic_resource_development_level", task.DevelopmentLevel),
                   LM("strategic_resource_passive_bonus", yield));
     };

@@ -20,7 +20,7 @@ public:
 
 private:
     std::string _resourceId, _taskName;
-    std::string _resourceName; // in the language in which the game began
+    std::string _resourceName; // only saved, in the language in which the game began
     std::string _sourceId;
 
     BOOST_DESCRIBE_CLASS(StrategicResourceTaskTemplate, (TaskTemplateSource), (), (),

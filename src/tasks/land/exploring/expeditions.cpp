@@ -206,8 +206,9 @@ std::string ExpeditionTaskTemplate::Describe(const CellContext& cell) const
         return LM(TaskName);
     const std::string bonus = Resource()->ToBonusText("+", deposit->ExpeditionBonusBuff * deposit->DevelopmentLevel, 0);
     const int chance = MathUtility::Floor(100 * Global::GetExpeditionChance(cell, *deposit));
-    return LM("task_expedition_text", _resourceName, LM("strategic_resource_active_bonus", bonus),
-              LM("strategic_resource_expedition_cost", 1), LM("strategic_resource_expedition_chance", chance));
+    return LM("task_expedition_text", Resource()->ToLocalizedNameContext(),
+              LM("strategic_resource_active_bonus", bonus), LM("strategic_resource_expedition_cost", 1),
+              LM("strategic_resource_expedition_chance", chance));
 }
 
 void ExpeditionTaskTemplate::WithdrawBonus(CellContext& cell) const

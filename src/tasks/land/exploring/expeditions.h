@@ -60,8 +60,8 @@ private:
     std::string Describe(const CellContext& cell) const;
     void WithdrawBonus(CellContext& cell) const;
 
-    std::string _resourceId; // also the name of the deposit's task
-    std::string _resourceName;
+    std::string _resourceId;   // also the name of the deposit's task
+    std::string _resourceName; // only saved, in the language of the day
 
     BOOST_DESCRIBE_CLASS(ExpeditionTaskTemplate, (TaskTemplateSource), (), (), (_resourceId, _resourceName))
 };

@@ -40,9 +40,9 @@ TaskTemplate CorruptionTaskTemplate::CreateTemplate()
 }
 
 DespoiledTaskTemplate::DespoiledTaskTemplate(Repair::Costs repairCosts, std::string improvementId,
-                                             std::string localizedBuildingName, int robberedItemType, int repairTime)
+                                             std::string buildingName, int robberedItemType, int repairTime)
     : _repairCosts(std::move(repairCosts)), _robberedItemNameKey(std::move(improvementId)),
-      _robberedItemName(std::move(localizedBuildingName)), _isImprovement(robberedItemType), _repairTime(repairTime)
+      _robberedItemName(std::move(buildingName)), _isImprovement(robberedItemType), _repairTime(repairTime)
 {
 }
 
@@ -50,7 +50,7 @@ TaskTemplate DespoiledTaskTemplate::CreateTemplate()
 {
     const auto kind = Shared(this);
     return Crime(TaskName, "icon_despoiled", Repair::PercentLost)
-        .Text(LM("task_despoiled_text", _robberedItemName, Repair::PercentLost))
+        .Text(LM("task_despoiled_text", LM(_robberedItemName), Repair::PercentLost))
         .ActivatedAbility(
             {.Name = "ability_despoiled_repair_name",
              .DynamicText = [kind](const IEffectSource& ability) { return kind->RepairText(*ability.Cell()); },
@@ -61,7 +61,7 @@ TaskTemplate DespoiledTaskTemplate::CreateTemplate()
 
 std::string DespoiledTaskTemplate::RepairText(const CellContext& cell) const
 {
-    return LM("ability_despoiled_repair_start_text", _robberedItemName,
+    return LM("ability_despoiled_repair_start_text", LM(_robberedItemName),
               cell.CityCell() ? LM("ability_despoiled_repair_start_description_city_text")
                               : LM("ability_despoiled_repair_start_description_varnu_text"),
               Repair::GetRepairCostText(_repairCosts), _repairTime,

@@ -32,7 +32,7 @@ public:
     static constexpr float ProductuonDebuff = Repair::PercentLost / 100.0f;
 
     DespoiledTaskTemplate() = default;
-    DespoiledTaskTemplate(Repair::Costs repairCosts, std::string improvementId, std::string localizedBuildingName,
+    DespoiledTaskTemplate(Repair::Costs repairCosts, std::string improvementId, std::string buildingName,
                           int robberedItemType, int repairTime);
 
     TaskTemplate CreateTemplate() override;
@@ -43,7 +43,7 @@ private:
 
     Repair::Costs _repairCosts;
     std::string _robberedItemNameKey;
-    std::string _robberedItemName;              // in the language of the day
+    std::string _robberedItemName;              // a key; in older games the words
     int _isImprovement = Repair::OfImprovement; // a RobberedItemType, despite its name
     int _repairTime = 1;
 

@@ -38,7 +38,7 @@ TEST(Gods, EachTellOfTheirBlessing)
         game.Settle();
         const EventDialog* dialog = EventDialogController::Instance().Shown();
         ASSERT_TRUE(dialog) << id;
-        const std::string texts = icon->Record()->Tooltip + dialog->Header() + dialog->Message();
+        const std::string texts = LM(icon->Record()->Tooltip) + dialog->Header() + dialog->Message();
         EXPECT_EQ(texts.find_first_of("{_"), texts.npos) << texts;
         game.AnswerAll();
     }
