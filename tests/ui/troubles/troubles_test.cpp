@@ -76,6 +76,8 @@ TEST_F(TroublesOnScreen, TheGodsDeedsFollowStoresLocksAndTheGod)
     Global::GlobalsEvent().SelectedStartBonusCult = "Horus";
     for (const char* id : {"food", "luxury", "authority", "army"})
         Game().ResourcesContext[id].SetCount(300);
+    EXPECT_FALSE(CanPress("cult_action_buff_pharaoh")) << "nobody is known yet";
+    Game().UIState().SetButtonLocked("map", false);
     Press("cult_action_create_militia");
     EXPECT_EQ(Game().ResourcesContext["army"].Count(), 307);
     Game().ResourcesContext["food"].SetCount(5);

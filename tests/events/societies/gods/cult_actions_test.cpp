@@ -36,10 +36,10 @@ TEST(CultActions, TradeGoodsAsOftenAsTheyArePaid)
 TEST(CultActions, TellWhyTheyAreLocked)
 {
     for (const bool isAnybodyKnown : {false, true}) {
-        GameDriver game({.Neighbours = isAnybodyKnown});
+        GameDriver game({.Neighbours = true});
         game.FillStores();
         for (CellContext* cell : game.Game().AllCells())
-            cell->SetIsExplored(isAnybodyKnown);
+            cell->SetIsExplored(isAnybodyKnown || !cell->CityCell()); // the land cannot be seen yet
         const CultActionContext& deed = Deed("buff_pharaoh");
         EXPECT_EQ(deed.CanExecute(), isAnybodyKnown);
         EXPECT_EQ(deed.ExtraTooltip(), isAnybodyKnown ? "" : LM("cult_action_buff_pharaoh_locked"));
