@@ -78,7 +78,7 @@ T.AbstractButton {
                 }
             }
         }
-        Line { height: 68; text: slot.date; size: 24; lineHeight: 0.9 }
+        Line { height: 68; text: slot.date; size: 24; lineHeight: 0.9; elide: Text.ElideNone }
     }
 
     component Line: GameText {
