@@ -2,14 +2,12 @@
 
 #include "core/settings/config.h"
 #include "core/saved_game/game_check.h"
-#include "core/saved_game/kept_words.h"
 #include "core/game_context.h"
 #include "core/settings/global_config.h"
 #include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
 #include "core/base/platform.h"
 #include "core/base/random.h"
-#include "events/engine/interface/icons_context.h"
 #include "events/engine/lazy_event_dictionary.h"
 #include "events/progress/technologies/tech_event.h"
 #include "world/travel.h"
@@ -138,13 +136,6 @@ void SayNamesAnew(GameModel& model)
     for (const auto& travel : model.Travels)
         if (!travel->Name.empty())
             travel->Name = LM("travel_title_" + travel->Id);
-    if (const Tech& tech = *model.Techs.front(); tech.Name != LM(tech.ID + "_name")) {
-        const KeptWords words(tech.ID + "_name", tech.Name);
-        model.UIState->TurnButtonTooltip = words.KeyOf(model.UIState->TurnButtonTooltip);
-        for (const auto* icons : {&model.EventIcons, &model.NotificationIcons})
-            for (const auto& icon : *icons)
-                icon->Tooltip = words.KeyOf(icon->Tooltip);
-    }
     Events::TechEvent::DescribeAll();
 }
 
