@@ -37,9 +37,8 @@ Item {
                 width: 160
                 height: 200
                 visible: !card.isWorking || index === Workers.frame
-                source: card.look.sheet
-                sourceSize { width: 24 * unit; height: 5 * unit }
-                sourceClipRect: Qt.rect(4 * unit * index, 0, 4 * unit, 5 * unit)
+                source: Workers.pose(card.look.sheet, index)
+                sourceSize { width: 4 * unit; height: 5 * unit }
             }
         }
         Image {

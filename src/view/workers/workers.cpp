@@ -2,15 +2,26 @@
 
 #include "core/rules/global.h"
 #include "events/engine/interface/modal_screens.h"
+#include "view/workers/worker_poses.h"
 
 #include <QCoreApplication>
+#include <QQmlEngine>
 
-static constexpr int Frames = 6;
 static constexpr double FrameTime = 1.0 / 7.5, WorkTime = 5;
 
 Workers::Workers(QObject* parent) : ContextView(parent)
 {
     QCoreApplication::instance()->installEventFilter(this);
+}
+
+QString Workers::pose(const QUrl& sheet, int pose) const
+{
+    if (sheet.isEmpty())
+        return {};
+    QQmlEngine* engine = qmlEngine(this);
+    if (!engine->imageProvider(WorkerPoses::Host))
+        engine->addImageProvider(WorkerPoses::Host, new WorkerPoses);
+    return WorkerPoses::Address(sheet, pose);
 }
 
 bool Workers::eventFilter(QObject* receiver, QEvent* event)
@@ -31,6 +42,6 @@ void Workers::Step(double seconds)
     if (_sinceFrame < FrameTime)
         return;
     _sinceFrame = std::fmod(_sinceFrame, FrameTime);
-    _frame = (_frame + 1) % Frames;
+    _frame = (_frame + 1) % WorkerPoses::Count;
     MarkDirty();
 }

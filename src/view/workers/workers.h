@@ -12,6 +12,8 @@ class Workers : public ContextView {
 public:
     explicit Workers(QObject* parent = nullptr);
 
+    /// The address of one picture of the sheet.
+    Q_INVOKABLE QString pose(const QUrl& sheet, int pose) const;
     Q_INVOKABLE CellCards* cardsOf(CellView* cell) const { return cell ? &CellCards::Of(*cell) : nullptr; }
 
 private:

@@ -98,26 +98,41 @@ void SpritePainter::Batch::Set(const Triangles& triangles)
 SpritePainter::SpritePainter()
 {
     initializeOpenGLFunctions();
-    QImage sheet(SheetSize, QImage::Format_RGBA8888_Premultiplied);
-    sheet.fill(Qt::transparent);
-    QPainter painter(&sheet);
+    Sheet sheet = _reading.valid() ? _reading.get() : ReadPictures();
+    _pictures = std::move(sheet.Pictures);
+    _sheet = MakeTexture(sheet.Whole.constBits(), sheet.Whole.size(), true);
+    _sheet->setMipMaxLevel(3);
+}
+
+void SpritePainter::BeginToReadPictures()
+{
+    if (!_reading.valid())
+        _reading = std::async(std::launch::async, ReadPictures);
+}
+
+SpritePainter::Sheet SpritePainter::ReadPictures()
+{
+    Sheet sheet{QImage(SheetSize, QImage::Format_RGBA8888_Premultiplied)};
+    sheet.Whole.fill(Qt::transparent);
+    QPainter painter(&sheet.Whole);
     painter.fillRect(0, 0, WhiteSide, WhiteSide, Qt::white);
     QPoint next(WhiteSide + Padding, Padding);
     int rowEnd = 0;
     for (const auto& [name, whole, painted, foot] : LoadCuttings()) {
-        if (next.x() + painted.width() + Padding > sheet.width())
+        if (next.x() + painted.width() + Padding > SheetSize.width())
             next = {Padding, rowEnd + Padding};
-        Q_ASSERT_X(next.y() + painted.height() <= sheet.height(), "SpritePainter", "the sheet is full");
+        Q_ASSERT_X(next.y() + painted.height() <= SheetSize.height(), "SpritePainter", "the sheet is full");
         painter.drawImage(next, whole, painted);
         const auto around = [](QRectF area) { return area.adjusted(-2, -2, 2, 2); };
-        _pictures[name] = {
-            QTransform::fromScale(1.0 / sheet.width(), 1.0 / sheet.height()).mapRect(around({next, painted.size()})),
+        sheet.Pictures[name] = {
+            QTransform::fromScale(1.0 / SheetSize.width(), 1.0 / SheetSize.height())
+                .mapRect(around({next, painted.size()})),
             QTransform::fromScale(1.0 / whole.width(), 1.0 / whole.width()).mapRect(around(painted.translated(-foot)))};
         rowEnd = std::max(rowEnd, next.y() + painted.height());
         next.rx() += painted.width() + Padding;
     }
-    _sheet = MakeTexture(sheet.constBits(), sheet.size(), true);
-    _sheet->setMipMaxLevel(3);
+    painter.end();
+    return sheet;
 }
 
 void SpritePainter::AddSprites(Triangles& to, const QList<Sprite>& sprites) const

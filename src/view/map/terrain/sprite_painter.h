@@ -8,6 +8,7 @@
 #include <QMatrix4x4>
 #include <QOpenGLBuffer>
 
+#include <future>
 #include <span>
 
 /// Draws whatever lies or stands on the ground, from one sheet of all pictures: sprites, their shadows, and lines.
@@ -34,6 +35,8 @@ public:
     };
 
     SpritePainter();
+    /// Ahead of time, or the first picture of the map would wait half a second for them.
+    static void BeginToReadPictures();
 
     void AddSprites(Triangles& to, const QList<Sprite>& sprites) const;
     /// For the view from above only.
@@ -49,7 +52,13 @@ private:
         QRectF OnSheet;
         QRectF Extent; // around its foot, for a width of 1; y grows downwards
     };
+    struct Sheet {
+        QImage Whole;
+        QHash<QString, Picture> Pictures;
+    };
+    static Sheet ReadPictures();
 
+    static inline std::future<Sheet> _reading;
     Shader _shader{"sprite", {"place", "offset", "spot", "colour"}};
     Texture _sheet;
     QHash<QString, Picture> _pictures;

@@ -274,6 +274,8 @@ void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const G
 TerrainItem::TerrainItem(QQuickItem* parent) : QQuickFramebufferObject(parent)
 {
     setTextureFollowsItemSize(false); // it is larger
+    if (QQuickWindow::graphicsApi() == QSGRendererInterface::OpenGL)
+        SpritePainter::BeginToReadPictures();
     _rest.setSingleShot(true);
     connect(&_rest, &QTimer::timeout, this, [this] {
         IsAtRest = true;
