@@ -16,6 +16,7 @@
 #include <QIcon>
 #include <QOpenGLContext>
 #include <QQmlApplicationEngine>
+#include <QQmlFileSelector>
 #include <QQuickWindow>
 #include <QStandardPaths>
 #include <QTimer>
@@ -79,6 +80,7 @@ int main(int argc, char** argv)
     Program program(nullptr);
     QQmlApplicationEngine engine;
     engine.addImportPath("qrc:/");
+    delete engine.findChild<QQmlFileSelector*>(); // it would look for variants of each picture on the disk
     if (!QOpenGLContext().create())
         return TellThatGraphicsAreMissing(engine);
     engine.load(QUrl("qrc:/Varnu/qml/Main.qml"));

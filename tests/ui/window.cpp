@@ -16,6 +16,7 @@
 #include <QDir>
 #include <QFontDatabase>
 #include <QQmlApplicationEngine>
+#include <QQmlFileSelector>
 #include <QTemporaryDir>
 
 namespace {
@@ -135,6 +136,7 @@ void Window::Open(const QString& language, QSize size)
     _program = std::make_unique<Program>(nullptr);
     _engine = std::make_unique<QQmlApplicationEngine>();
     _engine->addImportPath("qrc:/");
+    delete _engine->findChild<QQmlFileSelector*>(); // as the game does
     _engine->load(QUrl("qrc:/Varnu/qml/Main.qml"));
     if (_engine->rootObjects().isEmpty())
         throw std::runtime_error("the window does not open");
