@@ -39,7 +39,7 @@ MarkerLayer {
 
             Loader {
                 id: loader
-                active: anchor.modelData.shown
+                active: anchor.modelData.hasMarker
                 transformOrigin: Item.TopLeft
                 sourceComponent: CellMarker { cell: anchor.modelData; menuParent: anchor }
             }

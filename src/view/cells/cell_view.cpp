@@ -86,16 +86,28 @@ QString CellView::TutorialTooltip() const
 void CellView::UpdateState()
 {
     const Global::Flags& switches = Global::Switches();
+    const bool isShown = IsShown();
+    _hasMarker |= isShown;
     // The icons stay as they are until the clouds have lifted, or the dead worker has faded.
-    if (IsShown() && (_cell.AnimateExploring || CellCards::Of(*this).WasKilled()))
+    if (isShown && (_cell.AnimateExploring || CellCards::Of(*this).WasKilled()))
         MarkDirty();
-    else if (IsShown() && !switches.DisableCellIcons && !switches.DisableCellWorkers)
-        ShowIcons(CellIcons(_cell));
-    else
+    else if (!_cell.IsVisible() || switches.DisableCellIcons || switches.DisableCellWorkers)
         ClearIcons();
-    if (const QString opened = Opened(); !opened.isEmpty() && !ShowsYield(opened) && !ShowsIcon(opened))
+    else if (isShown) // the other map catches up when it is shown
+        ShowIcons(CellIcons(_cell));
+    if (const QString opened = Opened(); !opened.isEmpty() && (!isShown || (!ShowsYield(opened) && !ShowsIcon(opened))))
         _cells.Open({});
     RevealNewTasks();
+}
+
+bool CellView::PrepareMarker()
+{
+    if (_hasMarker || !_cell.IsVisible())
+        return false;
+    _hasMarker = true;
+    ShowIcons(CellIcons(_cell));
+    emit changed();
+    return true;
 }
 
 void CellView::ShowIcons(const CellIcons& icons)
@@ -152,7 +164,7 @@ void CellView::RevealNewTasks()
         const QString key = ToQt(task->Name());
         if (!task->Task().Activated || task->Task().Visible || _fading.contains(key))
             continue;
-        if (ShowsIcon(key))
+        if (IsShown() && ShowsIcon(key))
             Start(FadeIn(task->Name()));
         else
             MarkVisible(task->Name());

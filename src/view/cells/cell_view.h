@@ -19,6 +19,7 @@ class CellView : public ContextView {
     Q_PROPERTY(QString cellId READ cellId CONSTANT)
     Q_PROPERTY(QVector3D world READ World CONSTANT)
     Q_PROPERTY(bool shown READ IsShown NOTIFY changed)
+    Q_PROPERTY(bool hasMarker MEMBER _hasMarker NOTIFY changed)
     Q_PROPERTY(bool selected READ IsSelected NOTIFY changed)
     Q_PROPERTY(qreal zoom MEMBER _zoom NOTIFY zoomed)
     Q_PROPERTY(QAbstractListModel* yields READ Yields CONSTANT)
@@ -46,6 +47,8 @@ public:
     bool IsExplored() const;
     /// Visible, and on the map that is shown.
     bool IsShown() const;
+    /// Makes the marker of a cell on the other map, where it will be kept from then on. False when it is there.
+    bool PrepareMarker();
     bool IsSelected() const;
 
     RowModel<YieldRow>* Yields() { return &_yields; }
@@ -92,6 +95,7 @@ private:
     RowModel<EffectRow> _leftColumn{this}, _rightColumn{this}, _centralRow{this};
     RowModel<AbilityRow> _abilities{this};
     QString _activeEffect, _caption;
+    bool _hasMarker = false;
     QSet<QString> _fading;
     std::optional<double> _firstClick;
     qreal _zoom = 1;

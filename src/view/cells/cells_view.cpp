@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "tasks/framework/effect_queue.h"
 #include "shell/common/map_pointer.h"
+#include "shell/loader_controller.h"
 
 CellsView::CellsView(QObject* parent) : ContextView(parent)
 {
@@ -63,4 +64,14 @@ void CellsView::UpdateState()
 {
     for (CellView* cell : _cells)
         cell->MarkDirty();
+}
+
+/// One marker a frame, from the loading screen on: all at once would hold up the first look at the other map.
+void CellsView::Step(double)
+{
+    if (LoaderController::Instance() && LoaderController::Instance()->IsLoading())
+        return;
+    for (CellView* cell : _cells)
+        if (cell->PrepareMarker())
+            break;
 }

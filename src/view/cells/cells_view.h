@@ -52,6 +52,7 @@ signals:
 
 private:
     void UpdateState() override;
+    void Step(double seconds) override;
 
     static inline CellsView* _instance = nullptr;
 
