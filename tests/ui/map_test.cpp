@@ -287,6 +287,68 @@ TEST_F(MapOnScreen, ACellLooksLikeWhatItIsPictures)
             }
 }
 
+TEST_F(MapOnScreen, WhatChangedOnTheOtherMapIsThereWhenThePlayerComesBack)
+{
+    BeginGame();
+    MapSceneSource& view = *Ground().view;
+    CellContext &home = Game().GetCell(Global::StartCell()), &next = *Game().GetNeighbours(home).front();
+    home.RemoveWorkers();
+    Run(0.1);
+    QRectF repainted;
+    QObject::connect(&view, &MapSceneSource::sceneChanged, &view, [&] { repainted |= Scene().Repaint; });
+    const auto switchTo = [&](void (GameContext::*map)()) {
+        view.TakeScene();
+        repainted = {};
+        (Game().*map)();
+        Run(0.03);
+    };
+    switchTo(&GameContext::SwitchToVarnu);
+    Run(4);
+
+    const auto isGrain = [&](std::string_view id) {
+        const QPointF place = PlaceOf(id);
+        return Scene().Terrain.Ground->ShareAt({float(place.x()), float(place.y())}, GroundLayer::Grain) > 0;
+    };
+    next.Explore();
+    home.AddWorker();
+    Patch("MG05", "field_grain");
+    Game().City->FindMapObject("mg05_obj_field_grain")->ShowImmediately();
+    Game().City->FindMapObject("mh15_obj_temple")->ShowImmediately();
+    Run(1);
+    EXPECT_FALSE(Item(QString::fromStdString(home.ID())));
+    switchTo(&GameContext::SwitchToCity);
+    EXPECT_TRUE(isGrain("MG05"));
+    EXPECT_EQ(std::ranges::count(Scene().Standing, "temple", &Sprite::Picture), 1);
+    EXPECT_EQ(static_cast<MapSceneView&>(view).Clouds().Clearness(next), 1);
+    EXPECT_TRUE(Item(QString::fromStdString(home.ID() + "/worker")));
+    EXPECT_TRUE(repainted.contains(PlaceOf("MG05")) && repainted.contains(PlaceOf("MH15")));
+
+    for (const auto map : {&GameContext::SwitchToVarnu, &GameContext::SwitchToCity}) {
+        switchTo(map);
+        EXPECT_TRUE(repainted.isEmpty()) << "what has not changed is not painted anew";
+    }
+
+    // With OpenGL: the paintings that were kept look like new ones.
+    if (_window->rendererInterface()->graphicsApi() == QSGRendererInterface::Software)
+        return;
+    Global::Switches().CloudsDisabled = true; // they drift
+    Global::Switches().DisableCellIcons = Global::Switches().DisableCellWorkers = true;
+    for (const auto map : {&GameContext::SwitchToVarnu, &GameContext::SwitchToCity}) {
+        switchTo(map);
+        Rig().SetCurrentZoom(60);
+        Run(1);
+        const QImage kept = _window->grabWindow();
+        auto* terrain = qobject_cast<TerrainItem*>(Item("terrain"));
+        TerrainItem painted(terrain->parentItem());
+        painted.setSize(terrain->size());
+        painted.stackAfter(terrain);
+        painted.Show(view, *terrain->camera);
+        Run(0.1);
+        const QImage anew = _window->grabWindow();
+        EXPECT_EQ(kept, anew);
+    }
+}
+
 TEST_F(MapOnScreen, TheGroundMovesAsAPictureAndIsDrawnAnewAtRest)
 {
     BeginGame();

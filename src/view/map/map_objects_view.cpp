@@ -102,9 +102,9 @@ void MapObjectsView::Add(const MapContext& map)
     }
 }
 
-void MapObjectsView::ActualizeMapObjects()
+void MapObjectsView::ActualizeMapObjects(const MapContext& map)
 {
-    for (const auto& view : _maps[&GameContext::Current().GetCurrentMapContext()].Views)
+    for (const auto& view : _maps[&map].Views)
         view->Actualize();
 }
 

@@ -9,7 +9,7 @@ class MapObjectsView : public ContextView {
 public:
     explicit MapObjectsView(QObject* parent = nullptr);
 
-    void ActualizeMapObjects();
+    void ActualizeMapObjects(const MapContext& map);
     /// What stands on that map now.
     QList<Estate> Estates(const MapContext& map, const Terrain& terrain, const Bearing& bearing);
 

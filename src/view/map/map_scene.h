@@ -104,4 +104,7 @@ struct MapScene {
     QPolygonF Selected, DropTarget;
     /// The player wants lighter pictures: coarse hills and less grass.
     bool IsLighter = false;
+
+    /// The other map, so that its ground is painted before the player goes there.
+    std::shared_ptr<const MapScene> Other;
 };

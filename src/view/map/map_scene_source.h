@@ -15,6 +15,7 @@ public:
     {
         const MapScene scene = _scene;
         _scene.Repaint = {};
+        _scene.Other.reset();
         return scene;
     }
 

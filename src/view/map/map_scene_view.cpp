@@ -9,11 +9,21 @@
 #include "shell/common/map_pointer.h"
 #include "view/map/terrain/terrain_plants.h"
 #include "shell/common/qt_text.h"
+#include "shell/loader_controller.h"
 #include "shell/menu/settings_controller.h"
 
-static HiddenParts HiddenByDeveloper()
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+static bool IsCity(const MapContext& map)
 {
-    if (!GameContext::Current().IsCurrentContextCityMap())
+    return &map == GameContext::Current().City.get();
+}
+
+static HiddenParts HiddenByDeveloper(const MapContext& map)
+{
+    if (!IsCity(map))
         return {};
     const Global::Flags& flags = Global::Switches();
     return {flags.RiverDisabled, flags.MainTerrianDisabled, flags.BorderTerrianDisabled};
@@ -22,9 +32,9 @@ static HiddenParts HiddenByDeveloper()
 MapSceneView::MapSceneView(QObject* parent) : MapSceneSource(parent)
 {
     connect(&_terrain, &TerrainView::OnTerrainUpdated, this, &MapSceneSource::OnTerrainUpdated);
-    connect(&_terrain, &TerrainView::patched, this, [this](QRectF area) {
+    connect(&_terrain, &TerrainView::patched, this, [this](const MapContext* map, QRectF area) {
         constexpr qreal Shadows = 30;
-        _patched |= area.adjusted(-Shadows, -Shadows, Shadows, Shadows);
+        _grounds[map].OutOfDate |= area.adjusted(-Shadows, -Shadows, Shadows, Shadows);
     });
     connect(&_clouds, &ContextView::changed, this, [this] { _haveCloudsChanged = true; });
     connect(&_objects, &MapObjectsView::refreshed, this, [this] {
@@ -50,12 +60,15 @@ void MapSceneView::Step(double)
     PlayDistrictSound();
     const bool isLighter = SettingsController::UseGrapicOptimization();
     hasChanged |= std::exchange(_scene.IsLighter, isLighter) != isLighter;
-    hasChanged |= std::exchange(_scene.Hidden, HiddenByDeveloper()) != HiddenByDeveloper();
+    hasChanged |= std::exchange(_scene.Hidden, HiddenByDeveloper(map)) != HiddenByDeveloper(map);
 
     if (const Terrain terrain = _terrain.Of(map)) {
-        _scene.Repaint |= std::exchange(_patched, {});
-        if (std::exchange(_scene.Terrain, terrain) != terrain || _haveObjectsChanged)
-            UpdateStanding();
+        _scene.Repaint |= std::exchange(_grounds[&map].OutOfDate, {});
+        if (std::exchange(_scene.Terrain, terrain) != terrain || _haveObjectsChanged) {
+            UpdateStanding(_scene, map);
+            _haveObjectsChanged = false;
+            _haveCloudsChanged = true;
+        }
         hasChanged |= _haveCloudsChanged;
         if (_haveCloudsChanged)
             UpdateSprites();
@@ -66,49 +79,87 @@ void MapSceneView::Step(double)
 
 void MapSceneView::SetMapContext(const MapContext& map)
 {
+    const bool isFirst = !_map;
+    if (!isFirst)
+        _grounds[_map].OutOfDate |= _scene.Repaint; // until the player comes back
     _map = &map;
-    _scene = MapScene();
-    _scene.Bearing = Bearing(CameraScripts::Instance().CurrentPose().Yaw);
-    for (const auto& cell : map.GetAllCells())
-        _scene.Outlines << MapGeometry(map).OutlineOf(*cell);
+    if (const auto preparation = _preparation.lock())
+        preparation->Stop();
+    if (isFirst)
+        _preparation = Start(PrepareOtherMap());
+    _scene = BareScene(map);
     _prevCameraPos.reset();
     _terrain.ShowMap();
     _clouds.InitCellsFog();
-    _objects.ActualizeMapObjects();
+    _objects.ActualizeMapObjects(map);
+    _haveObjectsChanged = true;
 }
 
-void MapSceneView::UpdateStanding()
+MapScene MapSceneView::BareScene(const MapContext& map)
 {
-    const Terrain& terrain = _scene.Terrain;
-    const QList<Estate> before = std::exchange(_estates, _objects.Estates(*_map, terrain, _scene.Bearing));
-    constexpr qreal Around = 30; // shadows, and the plants that make way
-    for (const Estate& estate : before + _estates)
-        if (before.contains(estate) != _estates.contains(estate))
-            _scene.Repaint |= estate.Area.adjusted(-Around, -Around, Around, Around);
+    MapScene scene;
+    scene.Bearing = Bearing(CameraScripts::Instance().YawOn(map));
+    for (const auto& cell : map.GetAllCells())
+        scene.Outlines << MapGeometry(map).OutlineOf(*cell);
+    return scene;
+}
 
-    _scene.Standing.clear();
-    _scene.Floors.clear();
-    _scene.Territories.clear();
-    for (const Estate& estate : std::as_const(_estates)) {
-        _scene.Standing << estate.Sprites;
-        _scene.Floors << estate.Floors;
+void MapSceneView::UpdateStanding(MapScene& scene, const MapContext& map)
+{
+    const Terrain& terrain = scene.Terrain;
+    const QList<Estate> estates = _objects.Estates(map, terrain, scene.Bearing),
+                        before = std::exchange(_grounds[&map].Estates, estates);
+    constexpr qreal Around = 30; // shadows, and the plants that make way
+    for (const Estate& estate : before + estates)
+        if (before.contains(estate) != estates.contains(estate))
+            scene.Repaint |= estate.Area.adjusted(-Around, -Around, Around, Around);
+
+    scene.Standing.clear();
+    scene.Floors.clear();
+    scene.Territories.clear();
+    for (const Estate& estate : estates) {
+        scene.Standing << estate.Sprites;
+        scene.Floors << estate.Floors;
         if (estate.Territory)
-            _scene.Territories << *estate.Territory;
+            scene.Territories << *estate.Territory;
     }
-    const auto isInTheWay = [this](QPointF place) {
-        return std::ranges::any_of(std::as_const(_estates),
-                                   [&](const Estate& estate) { return estate.Clears(place, _scene.Bearing); });
+    const auto isInTheWay = [&](QPointF place) {
+        return std::ranges::any_of(estates, [&](const Estate& estate) { return estate.Clears(place, scene.Bearing); });
     };
-    const bool isCity = GameContext::Current().IsCurrentContextCityMap();
-    for (const Plant& plant : ScatterPlants(*terrain.Ground, *terrain.Borders, isCity))
+    for (const Plant& plant : ScatterPlants(*terrain.Ground, *terrain.Borders, IsCity(map)))
         if (const QPointF place(plant.Place.X, plant.Place.Z); !isInTheWay(place))
-            _scene.Standing << Sprite{.Picture = ToQt(plant.Picture),
-                                      .Foot = terrain.SurfaceAt(place),
-                                      .Width = plant.Width,
-                                      .Shade = plant.Shade,
-                                      .IsMirrored = plant.IsMirrored};
-    _haveObjectsChanged = false;
-    _haveCloudsChanged = true;
+            scene.Standing << Sprite{.Picture = ToQt(plant.Picture),
+                                     .Foot = terrain.SurfaceAt(place),
+                                     .Width = plant.Width,
+                                     .Shade = plant.Shade,
+                                     .IsMirrored = plant.IsMirrored};
+}
+
+Routine MapSceneView::PrepareOtherMap()
+{
+    const GameContext& game = GameContext::Current();
+    const MapContext& other = IsCity(*_map) ? *game.Varnu : *game.City;
+    while (!_scene.Terrain || (LoaderController::Instance() && LoaderController::Instance()->IsLoading()))
+        co_await NextFrame{};
+    _terrain.KeepUpToDate(other);
+    _objects.ActualizeMapObjects(other);
+    while (!_terrain.MapViewLoaded())
+        co_await NextFrame{};
+
+    MapScene scene = BareScene(other);
+    scene.Terrain = _terrain.Of(other);
+    scene.Hidden = HiddenByDeveloper(other);
+    UpdateStanding(scene, other);
+    _grounds[&other].OutOfDate = {};
+    _scene.Other = std::make_shared<const MapScene>(scene);
+    emit sceneChanged();
+    co_await NextFrame{};
+    _clouds.Cover(other);
+    _clouds.Billows(other, scene.Bearing);
+#ifdef __GLIBC__
+    co_await Seconds{3};
+    malloc_trim(0); // or what loading has freed stays with the program
+#endif
 }
 
 void MapSceneView::UpdateSprites()

@@ -21,11 +21,14 @@ public:
 private:
     void Step(double seconds) override;
     void SetMapContext(const MapContext& map);
-    void UpdateStanding();
+    static MapScene BareScene(const MapContext& map);
+    void UpdateStanding(MapScene& scene, const MapContext& map);
     void UpdateSprites();
     bool UpdateMarks();
     void PlayDistrictSound();
     const CellContext* NearestCell(QPointF place, bool onlyShown) const;
+    /// While the player reads the loading screen; else his first way to that map would take more than a second.
+    Routine PrepareOtherMap();
     /// The marker nearest to a wonder makes way while it appears.
     Routine HideCellView(QPointF place);
 
@@ -35,8 +38,13 @@ private:
     MapObjectsView _objects;
 
     const MapContext* _map = nullptr;
-    QRectF _patched; // is repainted only together with the new ground, or the old one would be painted again
-    QList<Estate> _estates;
+    /// What the painting of a map shows. It is kept while the other map is shown.
+    struct PaintedGround {
+        QList<Estate> Estates;
+        QRectF OutOfDate; // is repainted only together with the new ground, or the old one would be painted again
+    };
+    std::map<const MapContext*, PaintedGround> _grounds;
+    std::weak_ptr<RunningRoutine> _preparation;
     bool _haveObjectsChanged = true, _haveCloudsChanged = true;
     std::optional<QPointF> _prevCameraPos;
     QString _hiddenCell;

@@ -30,22 +30,33 @@ CameraState& CameraScripts::State()
 {
     const GameContext& game = GameContext::Current();
     const MapContext& map = game.GetCurrentMapContext();
-    UIModel& ui = *game.Model().UIState;
-    ui.CurrentMapId = map.Name();
-    std::shared_ptr<CameraState>& state = ui.CameraStates[map.Name()];
+    game.Model().UIState->CurrentMapId = map.Name();
+    return StateOn(map);
+}
+
+CameraState& CameraScripts::StateOn(const MapContext& map)
+{
+    std::shared_ptr<CameraState>& state = GameContext::Current().Model().UIState->CameraStates[map.Name()];
     if (!state || state->TargetPosition.size() != 3 || state->TargetRotation.size() != 4)
         state = FirstView(map);
     return *state;
 }
 
+float CameraScripts::YawOn(const MapContext& map)
+{
+    const std::vector<float>& rotation = StateOn(map).TargetRotation;
+    return qRadiansToDegrees(2 * std::atan2(rotation[1], rotation[3]));
+}
+
 MapCamera::Pose CameraScripts::CurrentPose() const
 {
     // Held here, so that the bounds also count for a saved game.
-    const QSizeF bounds = MapGeometry(GameContext::Current().GetCurrentMapContext()).TerrainSize();
+    const MapContext& map = GameContext::Current().GetCurrentMapContext();
+    const QSizeF bounds = MapGeometry(map).TerrainSize();
     const CameraState& state = State();
     const std::vector<float>& at = state.TargetPosition;
     return {{std::clamp(at[0], 0.f, float(bounds.width())), at[1], std::clamp(at[2], 0.f, float(bounds.height()))},
-            qRadiansToDegrees(2 * std::atan2(state.TargetRotation[1], state.TargetRotation[3])),
+            YawOn(map),
             std::clamp(state.FieldOfView, MinZoom, MaxZoom)};
 }
 

@@ -4,6 +4,7 @@
 #include "view/map/camera/map_camera.h"
 
 class CameraState;
+class MapContext;
 
 /// Moves the rig of the camera and zooms. Each map has its own; where it stands is kept in the saved game and
 /// nowhere else.
@@ -19,6 +20,8 @@ public:
     /// The x and z of the rig.
     QPointF CurrentPosition() const;
     float CurrentZoom() const { return CurrentPose().FieldOfView; }
+    /// The turn of the camera over a map that need not be shown.
+    static float YawOn(const MapContext& map);
     /// Both stay within their bounds.
     void SetPosition(QPointF position);
     void SetCurrentZoom(float fieldOfView);
@@ -50,6 +53,7 @@ private:
     };
 
     static CameraState& State();
+    static CameraState& StateOn(const MapContext& map);
 
     bool _inMove = false;
     std::optional<View> _saved;

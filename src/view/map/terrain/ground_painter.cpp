@@ -38,28 +38,29 @@ void GroundPainter::Paint(GroundPainting& painting, const TerrainData& ground, c
     const bool isNew = !painting.Canvas;
     if (isNew)
         Stretch(painting, ground, side);
-    const QRectF part = isNew ? painting.Area : scene.Repaint & painting.Area;
+    const bool isWhole = isNew || painting.HasRiver == scene.Hidden.River;
+    painting.HasRiver = !scene.Hidden.River;
+    const QRectF part = isWhole ? painting.Area : scene.Repaint & painting.Area;
     if (part.isEmpty())
         return;
-    QOpenGLFramebufferObject& canvas = *painting.Canvas;
+    QOpenGLTexture& canvas = *painting.Canvas;
     // Each way by itself: the canvas has whole pixels, and its last row must not be left out.
     const qreal across = canvas.width() / painting.Area.width(), along = canvas.height() / painting.Area.height();
     const QPointF corner = part.topLeft() - painting.Area.topLeft();
     const QRect pixels =
         QRectF(corner.x() * across, corner.y() * along, part.width() * across, part.height() * along).toAlignedRect();
-    canvas.bind();
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, canvas.textureId(), 0);
     glViewport(0, 0, canvas.width(), canvas.height());
     glEnable(GL_SCISSOR_TEST);
     glScissor(pixels.x(), pixels.y(), pixels.width(), pixels.height());
     PaintLayers(painting, ground, scene);
     PaintLinesAndShadows(painting, scene, part);
     glDisable(GL_SCISSOR_TEST);
-    canvas.release();
-
-    glBindTexture(GL_TEXTURE_2D, canvas.texture());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glGenerateMipmap(GL_TEXTURE_2D);
+    glDeleteFramebuffers(1, &frame);
+    canvas.generateMipMaps();
 }
 
 void GroundPainter::Stretch(GroundPainting& painting, const TerrainData& ground, int side)
@@ -69,9 +70,15 @@ void GroundPainter::Stretch(GroundPainting& painting, const TerrainData& ground,
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     const auto [width, depth] = ground.Size();
     const float scale = std::min(side / std::sqrt(width * depth), largest / std::max(width, depth));
-    QOpenGLFramebufferObjectFormat format;
-    format.setMipmap(true);
-    painting.Canvas = std::make_unique<QOpenGLFramebufferObject>((painting.Area.size() * scale).toSize(), format);
+    const QSize pixels = (painting.Area.size() * scale).toSize();
+    // All levels at once: without a graphics card a canvas that gets them later lies in memory twice.
+    painting.Canvas = std::make_unique<QOpenGLTexture>(QOpenGLTexture::Target2D);
+    painting.Canvas->setFormat(QOpenGLTexture::RGBA8_UNorm);
+    painting.Canvas->setSize(pixels.width(), pixels.height());
+    painting.Canvas->setMipLevels(painting.Canvas->maximumMipLevels());
+    painting.Canvas->allocateStorage();
+    painting.Canvas->setMinMagFilters(QOpenGLTexture::LinearMipMapNearest, QOpenGLTexture::Linear);
+    painting.Canvas->setWrapMode(QOpenGLTexture::ClampToEdge);
 }
 
 void GroundPainter::PaintLayers(const GroundPainting& painting, const TerrainData& ground, const MapScene& scene)

@@ -2,12 +2,11 @@
 
 #include "view/map/terrain/sprite_painter.h"
 
-#include <QOpenGLFramebufferObject>
-
 /// A picture of the ground from above.
 struct GroundPainting {
-    std::unique_ptr<QOpenGLFramebufferObject> Canvas;
+    Texture Canvas;
     QRectF Area;
+    bool HasRiver = true;
 };
 
 /// Paints the ground once, with its water, light, shadows and borders, so that a frame only has to lay it on the hills.

@@ -5,6 +5,7 @@
 #include "view/map/map_geometry.h"
 
 #include <QElapsedTimer>
+#include <QOpenGLFramebufferObject>
 #include <QQuickOpenGLUtils>
 #include <QQuickWindow>
 #include <QRegularExpression>
@@ -17,6 +18,7 @@ constexpr SpritePainter::Stripe SelectedLine[]{{-1.6f, 0x003b2516}, {-0.9f, 0xd0
 constexpr SpritePainter::Stripe DropTargetLine[]{{-1.8f, 0x002f6a93}, {-1.1f, 0xf02f6a93}, {-0.3f, 0xf02f6a93},
                                                  {0.2f, 0xffffffff},  {1.9f, 0xffffffff},  {2.5f, 0x98d8f4ff},
                                                  {18, 0x00d8f4ff}};
+constexpr int BeyondSide = 1024;
 constexpr float CoarseFromZoom = 42;
 constexpr qreal GrassStep = 16;  // the camera moves so far before the grass follows
 constexpr int LongestMove = 250; // milliseconds: what stands high leans more and more in a picture that is only moved
@@ -78,7 +80,7 @@ private:
     int _paintingSide;
     SpritePainter _sprites;
     GroundPainter _painter;
-    GroundPainting _map, _beyond;
+    GroundPainting _map, _beyond, _otherMap, _otherBeyond;
     std::optional<GroundMesh> _mesh;
     QOpenGLBuffer _vertices, _indices{QOpenGLBuffer::IndexBuffer};
     std::vector<bool> _isOpen; // for each point of the mesh: not even the thinnest cloud lies there
@@ -160,13 +162,18 @@ void TerrainRenderer::render()
 
 void TerrainRenderer::UpdateGround()
 {
-    if (_scene.Terrain.Borders != _drawn.Terrain.Borders // another map
-        || _scene.Hidden.River != _drawn.Hidden.River) {
-        _map = {};
-        _beyond = {};
-        _painter.Paint(_beyond, *_scene.Terrain.Borders, _scene, 1024);
+    const TerrainData &ground = *_scene.Terrain.Ground, &borders = *_scene.Terrain.Borders;
+    if (_scene.Terrain.Borders != _drawn.Terrain.Borders) { // the other map
+        std::swap(_map, _otherMap);
+        std::swap(_beyond, _otherBeyond);
     }
-    _painter.Paint(_map, *_scene.Terrain.Ground, _scene, _paintingSide);
+    _painter.Paint(_map, ground, _scene, _paintingSide);
+    if (!_map.Area.contains(_scene.Repaint)) // nor does it contain an empty one
+        _painter.Paint(_beyond, borders, _scene, BeyondSide);
+    if (_scene.Other && !_otherMap.Canvas) {
+        _painter.Paint(_otherMap, *_scene.Other->Terrain.Ground, *_scene.Other, _paintingSide);
+        _painter.Paint(_otherBeyond, *_scene.Other->Terrain.Borders, *_scene.Other, BeyondSide);
+    }
     if (_scene.Terrain != _drawn.Terrain) {
         const std::vector<QVector3D>& vertices = _mesh.emplace(_scene.Terrain).Vertices();
         _vertices.bind();
@@ -259,7 +266,7 @@ void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const G
 
 void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting, Shader& shader)
 {
-    shader.SetTexture("painting", painting.Canvas->texture());
+    shader.SetTexture("painting", painting.Canvas->textureId());
     shader.SetArea("painted", painting.Area);
     shader.setUniformValue("matrix", _viewProjection);
     shader.setAttributeBuffer(0, GL_FLOAT, 0, 3);

@@ -93,7 +93,7 @@ TerrainView::TerrainView(QObject* parent) : ContextView(parent)
         _reading[map.get()] =
             std::async(std::launch::async, ReadMap, LoadFile(map->Name()).value_or(""), map == game.Varnu);
     On(_rules.OnTerrainActivated, [this](CellContext& cell) {
-        if (cell.CityCell() == GameContext::Current().IsCurrentContextCityMap())
+        if (_keptUpToDate.contains(GameContext::Current().GetMapForCell(cell.ID())))
             ActivateTerrainAsync(cell);
     });
     LoaderController::UpdateTerrain = [this] { InvokeOnTerrainUpdated(); };
@@ -114,12 +114,18 @@ Terrain TerrainView::Of(const MapContext& map) const
 
 void TerrainView::ShowMap()
 {
-    for (const auto& cell : GameContext::Current().GetCurrentMapContext().GetAllCells()) {
+    KeepUpToDate(GameContext::Current().GetCurrentMapContext());
+    emit OnTerrainUpdated();
+}
+
+void TerrainView::KeepUpToDate(const MapContext& map)
+{
+    _keptUpToDate.insert(&map);
+    for (const auto& cell : map.GetAllCells()) {
         Overgrow(*cell);
         if (cell->TerrainNotInSync())
             ActivateTerrainAsync(*cell);
     }
-    emit OnTerrainUpdated();
 }
 
 /// Bare ground looks as its land type says.
@@ -151,9 +157,10 @@ void TerrainView::ActivateTerrainAsync(CellContext& cell)
 void TerrainView::Step(double seconds)
 {
     // The land of a new game is dealt out when the map is on screen already.
-    for (const auto& cell : GameContext::Current().GetCurrentMapContext().GetAllCells())
-        if (_landTypes[cell.get()] != cell->LandTypeId())
-            Overgrow(*cell);
+    for (const MapContext* map : _keptUpToDate)
+        for (const auto& cell : map->GetAllCells())
+            if (_landTypes[cell.get()] != cell->LandTypeId())
+                Overgrow(*cell);
     TakeTerrains();
     TakePatches();
     _isOpen |= MapViewLoaded();
@@ -192,7 +199,7 @@ void TerrainView::TakePatches()
             Write(*copies[map], *patch, *load.Cell);
             load.Cell->SetTerrainNotInSync(false);
             InvokeOnTerrainUpdated();
-            emit patched(QRectF(patch->X, patch->Y, patch->Width, patch->Height));
+            emit patched(map, QRectF(patch->X, patch->Y, patch->Width, patch->Height));
         }
     }
 }

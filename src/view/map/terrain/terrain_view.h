@@ -9,6 +9,7 @@
 
 #include <future>
 #include <map>
+#include <set>
 
 class MapContext;
 
@@ -36,6 +37,8 @@ public:
     Terrain Of(const MapContext& map) const;
     /// Brings all cells of the current map up to date.
     void ShowMap();
+    /// From then on also while it is not shown.
+    void KeepUpToDate(const MapContext& map);
 
     /// Starts the time anew after which the change is heard.
     void InvokeOnTerrainUpdated();
@@ -43,7 +46,7 @@ public:
     bool MapViewLoaded() const;
 
 signals:
-    void patched(QRectF area);
+    void patched(const MapContext* map, QRectF area);
     void OnTerrainUpdated();
 
 private:
@@ -64,6 +67,7 @@ private:
     std::map<const MapContext*, std::future<Terrain>> _reading;
     std::map<const MapContext*, Terrain> _terrains;
     std::vector<PatchLoad> _loads;
+    std::set<const MapContext*> _keptUpToDate;
     std::map<const CellContext*, std::string> _landTypes; // as last seen
     bool _isOpen = false; // the first painting of the ground waits for all patches, or it would be done twice
     double _calledTimes = 0;
