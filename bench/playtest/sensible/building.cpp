@@ -45,6 +45,12 @@ int CountOf(std::string_view buildingId)
     }));
 }
 
+/// Where the dead walk, each grave makes it easier to beat them.
+bool DoGravesHelpWarriors()
+{
+    return Global::GameParamSelected("mode_mummy") && Global::MummyKillTombsBonusAvailable();
+}
+
 /// The most pressing first.
 std::vector<std::string_view> WantedBuildings(const GameContext& game)
 {
@@ -55,6 +61,7 @@ std::vector<std::string_view> WantedBuildings(const GameContext& game)
         {"field_grain", CountOf("field_grain") < std::max((people + 2) / 4, std::min(people, 4))},
         {"workshop", CountOf("workshop") < people / 6},
         {"temple", CountOf("temple") == 0 && people >= Needs::SmallPeople},
+        {"cemetery", DoGravesHelpWarriors() && CountOf("cemetery") < people / 2},
         {"barraks", CountOf("barraks") < std::min({turn / 17 - 1, (people - 2) / 3, 7})},
         {"cemetery", shrines < std::min(turn / 14, (people - 2) / 3)},
         {"field_grain", CountOf("field_grain") < 1 + people * 2 / 5},
@@ -96,6 +103,12 @@ bool NeedsGoodsForTrial(const CellTask& work)
             || GameContext::Current().Turn() >= Events::CampaignTurns::FirstIntermediatePeriod - TurnsToSave)
            && std::ranges::any_of(std::initializer_list<std::string_view>{"production", "luxury"},
                                   [&](auto id) { return PriceOf(work, id) > 0 && Needs::Spare(id) < 0; });
+}
+
+/// Builders who cannot be paid stop the upkeep of others too.
+bool CanBePaid()
+{
+    return Needs::Outlook("production", 1) >= 10 && Needs::Outlook("luxury", 1) >= 3;
 }
 
 /// The age of pyramids is won by whoever builds them fast.
@@ -157,7 +170,7 @@ void Player::BuildWonders()
         if (!site || !cell->IsExplored())
             continue;
         if (cell->HasTask(TaskNames::WonderProgress)) {
-            WorkOnWonder(*cell);
+            cell->RemoveWorkers(); // the realm's other needs come first
             continue;
         }
         if (cell->HasTask(TaskNames::ImprovementProgress)) {
@@ -171,6 +184,13 @@ void Player::BuildWonders()
     }
 }
 
+void Player::WorkOnWonders()
+{
+    for (CellContext* cell : VisibleCells())
+        if (cell->IsExplored() && cell->HasTask(TaskNames::WonderProgress))
+            WorkOnWonder(*cell);
+}
+
 void Player::WorkOnWonder(CellContext& cell)
 {
     const auto work = cell.GetTask(TaskNames::WonderProgress);
@@ -181,4 +201,6 @@ void Player::WorkOnWonder(CellContext& cell)
     if (IsWorthNightWork(*work) != isSpedUp && (isSpedUp || !isLastTurn))
         if (const auto pace = FindOffer(cell, "ability_wonder_modify"); pace && pace->Press())
             Did("ability_wonder_modify");
+    if (!CanBePaid())
+        cell.RemoveWorkers();
 }

@@ -37,6 +37,7 @@ void Player::Move()
     DealWithNeighbours();
     Explore();
     WorkTheRegions();
+    WorkOnWonders();
 
     Gather();
     Did("");

@@ -44,6 +44,7 @@ private:
     void Build();
     bool BuildTowards(Id buildingId);
     void BuildWonders();
+    void WorkOnWonders();
     void WorkOnWonder(CellContext& cell);
 
     // neighbours.cpp
