@@ -140,7 +140,7 @@ TEST(CellImprovements, OvergrownLandShowsWhatItWouldYieldWhenCleared)
         cell.SetCellLandType(*FindIn(world.Game().CellLandTypes, land));
         return cell.GetBonusTextForLand();
     };
-    EXPECT_EQ(textOf("e_savanna"), "+1.2 <icon=spike/> +0.3 <icon=hammer/>");
+    EXPECT_EQ(textOf("e_savanna"), "+1.4 <icon=spike/> +0.3 <icon=hammer/>");
     EXPECT_EQ(textOf("e_thicket"), textOf("e_savanna"));
     EXPECT_EQ(textOf("e_wildgrove"), textOf("e_grassland"));
     const std::string savanna = textOf("e_savanna");

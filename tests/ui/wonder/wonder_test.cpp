@@ -72,7 +72,7 @@ TEST_F(WondersOnScreen, ATombFromItsSiteToItsUnveilingPictures)
     EXPECT_FALSE(CanPress("wonderBuilder/colossal"));
     Click("wonderBuilder/step_pyramid");
     Run(0.2);
-    EXPECT_TRUE(Text("wonderBuilder/cost").contains("13"));
+    EXPECT_TRUE(Text("wonderBuilder/cost").contains("220"));
     CheckTexts();
     Picture("wonder_builder");
     Click("wonderBuilder/begin");
@@ -81,7 +81,7 @@ TEST_F(WondersOnScreen, ATombFromItsSiteToItsUnveilingPictures)
     Order("ability_build_wonder_pyramids");
     const auto work = cell.GetTask(TaskNames::WonderProgress);
     ASSERT_TRUE(work);
-    EXPECT_EQ(work->Prices["production"], -13);
+    EXPECT_EQ(work->Prices["production"], -220);
     work->Complexity = 2;
     Answer();
     Click("endTurn");

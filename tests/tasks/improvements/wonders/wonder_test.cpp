@@ -45,7 +45,7 @@ TEST(AWonder, IsBuiltTurnByTurnAndThenYieldsAndCosts)
     WonderGame game;
     MarkSite(game, "Tomb_Aha", "MS02");
     ASSERT_TRUE(game.BeginTomb("MS02"));
-    EXPECT_FLOAT_EQ(Charged(game, "MS02", "production"), 10);
+    EXPECT_FLOAT_EQ(Charged(game, "MS02", "production"), 60 + 135 + 20);
     game.Turns(3);
     EXPECT_TRUE(game.Game().City->FindMapObject("ms02_wonder_site")->IsVisible());
     EXPECT_FALSE(game.Order("MS02", "ability_wonder_customize"));
@@ -56,7 +56,7 @@ TEST(AWonder, IsBuiltTurnByTurnAndThenYieldsAndCosts)
     CellContext& cell = game.Cell("MS02");
     ASSERT_TRUE(cell.HasTask("Tomb_Aha"));
     EXPECT_FALSE(game.HasSite("MS02") || game.Work("MS02"));
-    EXPECT_FLOAT_EQ(cell.GetTask("Tomb_Aha")->Prices["authority"], 0.7f);
+    EXPECT_FLOAT_EQ(cell.GetTask("Tomb_Aha")->Prices["authority"], 0.3f + 0.8f);
     EXPECT_FLOAT_EQ(Global::GlobalsEvent().OsirisPowerBonus, 0.1f);
     EXPECT_TRUE(cell.HasTask("Tomb_Aha_upkeep_production") && cell.HasTask(TaskNames::WonderGroup));
     EXPECT_TRUE(game.Game().City->FindMapObject("Tomb_Aha")->IsVisible());
@@ -88,8 +88,8 @@ TEST(AWonder, CostsWhatItsPlanShowsForEveryChoice)
                      MathUtility::ToShortText(Charged(game, "MS02", "luxury")), game.Work("MS02")->Complexity));
     }
     const float discount = 1.1f * 0.85f;
-    const std::string price = MathUtility::ToShortText(2 * discount) + " <icon=hammer/> "
-                              + MathUtility::ToShortText(0.5f * discount) + " <icon=luxury/>";
+    const std::string price = MathUtility::ToShortText(50 * discount) + " <icon=hammer/> "
+                              + MathUtility::ToShortText(14 * discount) + " <icon=luxury/>";
     EXPECT_NE(plan.Options(WonderParamGroup::Size).at(0).Tooltip.find(LM("wonder_cost_settings_text", price, -1)),
               std::string::npos);
     EXPECT_EQ(plan.TopPreview(), "tomb_constructor_pyramid_big_granite");
@@ -116,9 +116,13 @@ TEST(AWonder, InHasteIsDearerAndRiskierUntilTheWorkEnds)
     MarkSite(game, "Tomb_Raneb", "MS04");
     EXPECT_FALSE(game.Order("MS04", "ability_wonder_modify"));
     game.BeginTomb("MS04");
+    const float usual = Charged(game, "MS04", "production");
     ASSERT_TRUE(game.Order("MS04", "ability_wonder_modify"));
-    EXPECT_FLOAT_EQ(Charged(game, "MS04", "production"), 22);
-    EXPECT_NE(game.Cell("MS04").FindTask(TaskNames::WonderProgress)->DynamicText().find("22 <icon=hammer/>"),
+    EXPECT_FLOAT_EQ(Charged(game, "MS04", "production"), 2.2f * usual);
+    EXPECT_NE(game.Cell("MS04")
+                  .FindTask(TaskNames::WonderProgress)
+                  ->DynamicText()
+                  .find(MathUtility::ToShortText(2.2f * usual) + " <icon=hammer/>"),
               std::string::npos);
     EXPECT_FLOAT_EQ(Global::GlobalsEvent().ExtraChanceToRunEvilEvents, 0.4f);
     game.Turns(2);
@@ -153,6 +157,6 @@ TEST(AWonder, CutShortHasFewerStepsAndYieldsLessButCoversOlderTombs)
     game.Use(game.Cell("MS04"), CompleteWonderEffect(older));
     game.Use(game.Cell("MS04"), CompleteWonderEffect(pyramid, 0.5f));
     EXPECT_EQ(pyramid->BuildedWonder->StepsCount, 3);
-    EXPECT_FLOAT_EQ(game.Cell("MS04").GetTask("joser")->Prices["authority"], 0.4f);
+    EXPECT_FLOAT_EQ(game.Cell("MS04").GetTask("joser")->Prices["authority"], (0.4f + 0.8f) / 2);
     EXPECT_FALSE(game.Game().City->FindMapObject("Tomb_Raneb")->IsVisible() || older->BuildedWonder);
 }

@@ -245,7 +245,7 @@ TEST(Thickets, AreClearedOnceThePeopleKnowHow)
     EXPECT_EQ(game.Land().LandTypeId(), "e_savanna");
     EXPECT_FLOAT_EQ(game.Stock("production"), production + 5);
     EXPECT_EQ(game.TakeNotices(), Texts{"The thicket is cleared: +5 <icon=hammer/>"});
-    EXPECT_FLOAT_EQ(game.Yield("food"), 1 - 0.4f + 1.2f) << "what had halved the yields has left no trace";
+    EXPECT_FLOAT_EQ(game.Yield("food"), 1 - 0.4f + 1.4f) << "what had halved the yields has left no trace";
     EXPECT_FLOAT_EQ(game.Yield("production"), 1 - 0.6f + 0.3f);
     ASSERT_EQ(game.Land().TasksCount(), 1u);
     EXPECT_EQ(game.Land().AssignedTasks()[0]->Task().TaskIconId, "icon_e_savanna");
