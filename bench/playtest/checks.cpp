@@ -112,7 +112,7 @@ void CheckScreen(const GameContext& game)
     for (const std::string& text :
          {LM(ui.TurnButtonKey), ui.TurnButtonTooltip, ui.MapButtonTooltip, ui.CultsButtonTooltip, ui.TechsButtonTooltip,
           ui.MenuButtonTooltip, ui.CreateWorkerTooltip, ui.DeleteWorkerTooltip, ui.WorkerSlotTooltip})
-        CheckText(text, "a button of the bars");
+        CheckText(LM(text), "a button of the bars");
     for (const IconsContext* column : {&game.EventIcons(), &game.NotificationIcons()})
         for (const auto& icon : column->Icons())
             CheckText(LM(icon->Record()->Tooltip), "the icon of " + icon->Record()->EventId + icon->Record()->CellId);
