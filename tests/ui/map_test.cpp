@@ -99,6 +99,7 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     const QPointF rested = Rig().CurrentPosition();
     QTest::touchEvent(_window, Finger()).move(0, here - QPoint(50, 0), _window);
     EXPECT_NE(Rig().CurrentPosition(), rested);
+    EXPECT_EQ(MapGeometry::Flat(camera.Target()), Rig().CurrentPosition()) << "at once, not with the next step";
     QTest::touchEvent(_window, Finger()).release(0, here - QPoint(50, 0), _window);
     EXPECT_EQ(taps, 1);
     QWheelEvent wheel(here, here, {}, {0, 20 * 120}, {}, {}, Qt::NoScrollPhase, false);
