@@ -11,6 +11,10 @@
 #include <QRegularExpression>
 #include <QSGSimpleTextureNode>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 
 constexpr SpritePainter::Stripe SelectedLine[]{{-1.6f, 0x003b2516}, {-0.9f, 0xd03b2516}, {-0.4f, 0xffffd45e},
@@ -39,6 +43,15 @@ bool HasGraphicsCard()
     return !QString(reinterpret_cast<const char*>(name)).contains(software);
 }
 
+/// Each drawing without a graphics card takes some megabytes and lets them go. They stay with the program, or the
+/// system would clear them anew every time, which makes drawing up to half as slow again.
+void KeepMemoryForDrawing()
+{
+#ifdef __GLIBC__
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);
+#endif
+}
+
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
 public:
     /// A large window gets a finer painting of the ground.
@@ -48,6 +61,8 @@ public:
         _vertices.create();
         _indices.create();
         _sinceDrawn.start();
+        if (!HasGraphicsCard())
+            KeepMemoryForDrawing();
     }
 
     QOpenGLFramebufferObject* createFramebufferObject(const QSize&) override
@@ -63,8 +78,9 @@ private:
     void UpdateStanding();
     void UpdateOpenGround();
     void DrawGround();
-    void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting);
-    void DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting, Shader& shader);
+    /// Sorts the faces, and tells how many corners those have on which no cloud lies.
+    std::size_t PutOpenFirst(std::vector<std::uint32_t>& faces) const;
+    void DrawFaces(Shader& shader, const GroundPainting& painting, std::size_t from, std::size_t to);
 
     QSize _window; // in pixels
     QRect _part;   // of the picture, that is to be drawn
@@ -228,51 +244,66 @@ void TerrainRenderer::UpdateOpenGround()
 
 void TerrainRenderer::DrawGround()
 {
-    // After a rest they go on from where they were.
+    // After a rest the clouds go on from where they were.
     constexpr float DriftPerMillisecond = 0.001f / 600;
     const auto passed = float(std::min<qint64>(_sinceDrawn.restart(), LongestMove));
     _drift = std::fmod(_drift + DriftPerMillisecond * passed, 1.f);
 
+    GroundMesh::Faces faces = _mesh->FacesIn(_seen, _isCoarse);
+    if (!_isMapInView || _scene.Hidden.Ground)
+        faces.OnMap.clear();
+    if (_scene.Hidden.Borders)
+        faces.Beyond.clear();
+    const std::size_t openOnMap = PutOpenFirst(faces.OnMap), openBeyond = PutOpenFirst(faces.Beyond);
+    const std::size_t onMap = faces.OnMap.size(), all = onMap + faces.Beyond.size();
+    faces.OnMap.insert(faces.OnMap.end(), faces.Beyond.begin(), faces.Beyond.end());
+
     _vertices.bind();
     _indices.bind();
-    const GroundMesh::Faces faces = _mesh->FacesIn(_seen, _isCoarse);
-    if (_isMapInView && !_scene.Hidden.Ground)
-        DrawFaces(faces.OnMap, _map);
-    if (!_scene.Hidden.Borders)
-        DrawFaces(faces.Beyond, _beyond);
+    // The memory is kept: without a graphics card, to get it anew takes longer than to fill it.
+    if (const int size = int(all * sizeof(std::uint32_t)); size > _indices.size())
+        _indices.allocate(faces.OnMap.data(), size);
+    else
+        _indices.write(0, faces.OnMap.data(), size);
+    DrawFaces(_openShader, _map, 0, openOnMap);
+    DrawFaces(_shader, _map, openOnMap, onMap);
+    DrawFaces(_openShader, _beyond, onMap, onMap + openBeyond);
+    DrawFaces(_shader, _beyond, onMap + openBeyond, all);
     _vertices.release();
     _indices.release();
 }
 
-void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting)
+std::size_t TerrainRenderer::PutOpenFirst(std::vector<std::uint32_t>& faces) const
 {
     std::vector<std::uint32_t> open, clouded;
     for (auto face = faces.begin(); face != faces.end(); face += 3) {
         const bool isOpen = std::all_of(face, face + 3, [this](std::uint32_t point) { return _isOpen[point]; });
         (isOpen ? open : clouded).insert(isOpen ? open.end() : clouded.end(), face, face + 3);
     }
-    _openShader.Use();
-    DrawFaces(open, painting, _openShader);
-
-    _shader.Use();
-    _shader.SetTexture("cover", _cover->textureId());
-    _shader.SetTexture("clouds", _clouds->textureId());
-    _shader.SetTexture("clouds_high", _highClouds->textureId());
-    _shader.SetArea("covered", _scene.Clouds.Area);
-    _shader.setUniformValue("right", _scene.Bearing.Right);
-    _shader.setUniformValue("drift", _drift);
-    DrawFaces(clouded, painting, _shader);
+    std::ranges::copy(clouded, std::ranges::copy(open, faces.begin()).out);
+    return open.size();
 }
 
-void TerrainRenderer::DrawFaces(const std::vector<std::uint32_t>& faces, const GroundPainting& painting, Shader& shader)
+void TerrainRenderer::DrawFaces(Shader& shader, const GroundPainting& painting, std::size_t from, std::size_t to)
 {
+    if (from == to)
+        return;
+    shader.Use();
     shader.SetTexture("painting", painting.Canvas->textureId());
     shader.SetArea("painted", painting.Area);
     shader.setUniformValue("matrix", _viewProjection);
+    if (&shader == &_shader) {
+        shader.SetTexture("cover", _cover->textureId());
+        shader.SetTexture("clouds", _clouds->textureId());
+        shader.SetTexture("clouds_high", _highClouds->textureId());
+        shader.SetArea("covered", _scene.Clouds.Area);
+        shader.setUniformValue("right", _scene.Bearing.Right);
+        shader.setUniformValue("drift", _drift);
+    }
     shader.setAttributeBuffer(0, GL_FLOAT, 0, 3);
     shader.enableAttributeArray(0);
-    _indices.allocate(faces.data(), int(faces.size() * sizeof(std::uint32_t)));
-    glDrawElements(GL_TRIANGLES, GLsizei(faces.size()), GL_UNSIGNED_INT, nullptr);
+    glDrawElements(GL_TRIANGLES, GLsizei(to - from), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(from * sizeof(std::uint32_t)));
     shader.disableAttributeArray(0);
 }
 
