@@ -184,7 +184,7 @@ void TerrainRenderer::UpdateGround()
         std::swap(_beyond, _otherBeyond);
     }
     _painter.Paint(_map, ground, _scene, _paintingSide);
-    if (!_map.Area.contains(_scene.Repaint)) // nor does it contain an empty one
+    if (!_beyond.Canvas || !_map.Area.contains(_scene.Repaint)) // nor does it contain an empty one
         _painter.Paint(_beyond, borders, _scene, BeyondSide);
     if (_scene.Other && !_otherMap.Canvas) {
         _painter.Paint(_otherMap, *_scene.Other->Terrain.Ground, *_scene.Other, _paintingSide);
