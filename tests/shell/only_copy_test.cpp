@@ -200,23 +200,39 @@ TEST_F(OnlyCopyTest, OutlivesAnEndAfterWhichThePlayerStays)
 
 TEST_F(OnlyCopyTest, OutlivesAWonStoryUntilThePlayerWantsNoMore)
 {
-    Begin("Narmer", Fate);
-    EndTurns(2);
+    const auto dialogs = [] -> EventDialogController& { return EventDialogController::Instance(); };
+    const auto press = [&](std::size_t answer) {
+        dialogs().Press(answer);
+        Driver->Run(1);
+    };
     const auto win = [&] {
+        GameController::Instance().Rest(); // as before a turn
         GameContext::Current().RunEvent("LastTrialSuccess");
         Driver->Run(1);
-        ASSERT_TRUE(EventDialogController::Instance().Shown());
+        ASSERT_TRUE(dialogs().Shown());
     };
-    win();
-    EXPECT_TRUE(GameStateController::MayLeave({})); // the window is closed without an answer
-    StartProgram();
-    Load("autosave");
-    win();
-    EventDialogController::Instance().Press(1); // the offer to play on
-    Driver->Run(0.2f);
-    EventDialogController::Instance().Press(1);
-    Driver->RunTo("Menu Scene");
-    EXPECT_EQ(Saved(), Slots{});
+    for (const bool playsOn : {false, true}) {
+        Begin("Narmer", Fate);
+        EndTurns(2);
+        win();
+        EXPECT_TRUE(GameStateController::MayLeave({})); // the window is closed without an answer
+        StartProgram();
+        EXPECT_EQ(Saved(), Slots{"ui_autosave 3"});
+        Load("autosave");
+        win();
+        press(1); // the offer to play on
+        press(playsOn ? 0 : 1);
+        if (playsOn) {
+            GameContext::Current().SetPopulation(0);
+            dialogs().Display({.Header = "of the end"});
+            Driver->Run(1);
+            EXPECT_TRUE(GameStateController::MayLeave({}));
+        } else {
+            Driver->RunTo("Menu Scene");
+        }
+        EXPECT_EQ(Saved(), Slots{}) << playsOn;
+        StartProgram();
+    }
 }
 
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)

@@ -5,13 +5,15 @@
 #include "core/saved_game/game_model_provider.h"
 #include "events/campaign/ending/ending.h"
 #include "events/engine/globals.h"
-#include "events/engine/interface/event_dialog.h"
+#include "events/engine/interface/modal_screens.h"
 #include "shell/saves/game_state_controller.h"
 
 /// Whoever has won may play on, and has not said yet whether he will.
 static bool IsAskedToPlayOn()
 {
-    return Global::GlobalsEvent().ExitType == Events::Ending::ByVictory && EventDialogController::Instance().Shown();
+    const auto& globals = Global::GlobalsEvent();
+    return globals.ExitType == Events::Ending::ByVictory && !globals.EndlessModeEnabled
+           && DialogCoroutine::isDialogShown();
 }
 
 bool OnlyCopy::IsHidden(const std::string& filename)
