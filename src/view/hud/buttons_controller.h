@@ -64,7 +64,7 @@ protected:
     void Step(double seconds) override;
 
 private:
-    bool MustWait() const { return IsQueuePlaying() || _rest < 1; }
+    bool MustWait() const { return IsQueuePlaying() || _isDoubleClick || _rest < 1; }
 
     std::optional<double> _turnEndedAt;
     qreal _rest = 1;
