@@ -148,6 +148,8 @@ Routine MapSceneView::PrepareOtherMap()
 
     MapScene scene = BareScene(other);
     scene.Terrain = _terrain.Of(other);
+    if (!scene.Terrain)
+        co_return;
     scene.Hidden = HiddenByDeveloper(other);
     UpdateStanding(scene, other);
     _grounds[&other].OutOfDate = {};

@@ -337,6 +337,14 @@ void TerrainItem::componentComplete()
     Show(*view, *camera);
 }
 
+/// On a screen of another scale Qt begins with an empty picture.
+void TerrainItem::itemChange(ItemChange change, const ItemChangeData& value)
+{
+    if (change == ItemDevicePixelRatioHasChanged)
+        DrawAnew();
+    QQuickFramebufferObject::itemChange(change, value);
+}
+
 void TerrainItem::Show(MapSceneSource& source, MapCamera& eye)
 {
     constexpr std::chrono::milliseconds UntilRest(150), BetweenDrifts(200);

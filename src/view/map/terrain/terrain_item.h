@@ -38,6 +38,7 @@ public:
 
 protected:
     void componentComplete() override;
+    void itemChange(ItemChange change, const ItemChangeData& value) override;
     QSGNode* updatePaintNode(QSGNode* before, UpdatePaintNodeData* data) override;
 
 private:
