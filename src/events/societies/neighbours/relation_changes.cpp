@@ -38,10 +38,9 @@ public:
     void ShowDialog()
     {
         if (const SocietyContext* target = Target())
-            ShowWithTheirPlace(
-                {.Header = "event_society_favor_title",
-                 .Message = LM("event_society_favor_text", target->CultOnlyName(), _region, _bonus, Duration),
-                 .Fresco = target->FrescoId()});
+            ShowWithTheirPlace({.Header = "event_society_favor_title",
+                                .Message = LM("event_society_favor_text", target->CultOnlyName(), _region, _bonus),
+                                .Fresco = target->FrescoId()});
     }
 
 private:
@@ -79,10 +78,10 @@ public:
     void ShowDialog()
     {
         if (const SocietyContext* target = Target())
-            ShowWithTheirPlace({.Header = "event_society_strengthening_title",
-                                .Message = LM("event_society_strengthening_text", target->CultOnlyName(), _region,
-                                              _population, _army, Duration),
-                                .Fresco = target->FrescoId()});
+            ShowWithTheirPlace(
+                {.Header = "event_society_strengthening_title",
+                 .Message = LM("event_society_strengthening_text", target->CultOnlyName(), _region, _population, _army),
+                 .Fresco = target->FrescoId()});
     }
 
 private:
