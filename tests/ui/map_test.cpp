@@ -1,6 +1,7 @@
 #include "ui/window.h"
 
 #include "core/game_context.h"
+#include "core/game_controller.h"
 #include "core/rules/global.h"
 #include "core/settings/global_state.h"
 #include "tasks/improvements/buildings/construction.h"
@@ -136,6 +137,14 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     EXPECT_FALSE(Game().IsCurrentContextCityMap());
     EXPECT_EQ(std::pair(Rig().CurrentPosition(), Rig().CurrentZoom()), std::pair(place, 33.f));
     Rig().SetCurrentZoom(25);
+
+    // On a map that the player knows he waits for nothing.
+    GameController::Instance().SwitchMap();
+    Run(4);
+    GameController::Instance().SwitchMap();
+    Run(0.3);
+    EXPECT_FALSE(Game().IsCurrentContextCityMap());
+    EXPECT_TRUE(EffectQueue::Instance().IsIdle());
 
     _window->requestActivate();
     ASSERT_TRUE(QTest::qWaitForWindowActive(_window));

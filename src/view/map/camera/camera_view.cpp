@@ -10,16 +10,23 @@ static QPointF PositionOf(const CellContext& cell)
     return MapGeometry::Flat(MapGeometry::Of(cell).PlaceOf(cell));
 }
 
+/// On a map that the player has left there is nothing new to look at, unless the camera has to go there.
+static Routine ReturnTo(MapDragController::Place place)
+{
+    CameraScripts& rig = CameraScripts::Instance();
+    rig.SetCurrentZoom(place.Zoom);
+    const QPointF target(place.X, place.Y);
+    if (rig.CurrentPosition() != target)
+        co_await rig.LookTo(target, CameraScripts::LookingSpeed);
+}
+
 CameraView::CameraView(QObject* parent) : ContextView(parent)
 {
     CameraScripts& rig = CameraScripts::Instance();
     _moves.MoveToCell = [&rig](std::string id, float seconds) {
         return rig.LookTo(PositionOf(GameContext::Current().GetCell(id)), seconds);
     };
-    _moves.MoveToPlace = [&rig](MapDragController::Place place) {
-        rig.SetCurrentZoom(place.Zoom);
-        return rig.LookTo({place.X, place.Y}, CameraScripts::LookingSpeed);
-    };
+    _moves.MoveToPlace = ReturnTo;
     _moves.JumpToCell = [&rig](const CellContext& cell, float) { rig.SetPosition(PositionOf(cell)); };
     _moves.CurrentPlace = [&rig] {
         const MapCamera::Pose pose = rig.CurrentPose();
