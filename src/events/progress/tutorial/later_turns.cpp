@@ -73,9 +73,11 @@ private:
         if (_taskTooltipActive)
             SetTaskHint(LM("tutorial_attack_hyenas"));
     }
+    /// Nobody has to hunt on a building site: what was spent there would be lost.
     std::string Demand() override
     {
-        return _taskTooltipActive && CanOrder() ? LM("ui_bottom_end_turn_attack_hyenas") : "";
+        const bool mustHunt = _taskTooltipActive && CanOrder() && !TargetCell()->ImprovementInProgress();
+        return mustHunt ? LM("ui_bottom_end_turn_attack_hyenas") : "";
     }
     void Finish() override { Global::GlobalsEvent().AnimalsLocked = false; }
 

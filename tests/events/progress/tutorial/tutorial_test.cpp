@@ -183,6 +183,18 @@ TEST(Tutorial, IsDoneWithHyenasThatHaveLeft)
     EXPECT_TRUE(game.Game().WasEventEnded("Tutorial6Animals")) << "it would come back with the next hyenas";
 }
 
+TEST(Tutorial, DemandsNoHuntOnABuildingSite)
+{
+    Pupil game;
+    game.PlayTo(5);
+    game.Obey();
+    game.Home().RemoveWorkers(); // or the hyenas would go there
+    game.EndTurn();
+    game.AnswerAll();
+    ASSERT_TRUE(game.Next().HasTask("task_hyenas_name") && game.Next().ImprovementInProgress());
+    EXPECT_TRUE(game.CanEndTurn());
+}
+
 TEST(Tutorial, TakesAnyGodAndIsNotEndedByEscape)
 {
     GameDriver game;
