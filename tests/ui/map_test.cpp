@@ -138,11 +138,13 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     EXPECT_EQ(std::pair(Rig().CurrentPosition(), Rig().CurrentZoom()), std::pair(place, 33.f));
     Rig().SetCurrentZoom(25);
 
-    // On a map that the player knows he waits for nothing.
-    GameController::Instance().SwitchMap();
+    // On a map that the player knows he waits for nothing, but a double click does not lead back.
+    Click("map");
     Run(4);
-    GameController::Instance().SwitchMap();
-    Run(0.3);
+    Click("map");
+    Run(0.2);
+    Click("map");
+    Run(0.6);
     EXPECT_FALSE(Game().IsCurrentContextCityMap());
     EXPECT_TRUE(EffectQueue::Instance().IsIdle());
 
