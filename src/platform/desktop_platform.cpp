@@ -110,6 +110,9 @@ DesktopPlatform::DesktopPlatform(const QString& playerFolder, const QString& dat
 #ifdef __GLIBC__
     // Left to itself the heap keeps large blocks once they are freed: 70 MB after the terrain has been read.
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    // A little it may keep. Drawing without a graphics card takes memory for each picture and lets it go, and the
+    // system would clear it anew every time. Eight times as much would zoom a little faster, for 25 MB.
+    mallopt(M_TRIM_THRESHOLD, 1 << 20);
 #endif
 }
 

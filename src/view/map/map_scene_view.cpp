@@ -12,10 +12,6 @@
 #include "shell/loader_controller.h"
 #include "shell/menu/settings_controller.h"
 
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
-
 static bool IsCity(const MapContext& map)
 {
     return &map == GameContext::Current().City.get();
@@ -158,10 +154,9 @@ Routine MapSceneView::PrepareOtherMap()
     co_await NextFrame{};
     _clouds.Cover(other);
     _clouds.Billows(other, scene.Bearing);
-#ifdef __GLIBC__
     co_await Seconds{3};
-    malloc_trim(0); // or what loading has freed stays with the program
-#endif
+    if (LoaderController* loader = LoaderController::Instance(); loader && loader->UnloadUnusedAssets)
+        loader->UnloadUnusedAssets(); // or what loading has freed stays with the program
 }
 
 void MapSceneView::UpdateSprites()

@@ -112,7 +112,7 @@ void SpritePainter::BeginToReadPictures()
 
 SpritePainter::Sheet SpritePainter::ReadPictures()
 {
-    Sheet sheet{QImage(SheetSize, QImage::Format_RGBA8888_Premultiplied)};
+    Sheet sheet{QImage(SheetSize, QImage::Format_RGBA8888_Premultiplied), {}};
     sheet.Whole.fill(Qt::transparent);
     QPainter painter(&sheet.Whole);
     painter.fillRect(0, 0, WhiteSide, WhiteSide, Qt::white);

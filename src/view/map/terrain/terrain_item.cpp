@@ -11,10 +11,6 @@
 #include <QRegularExpression>
 #include <QSGSimpleTextureNode>
 
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
-
 namespace {
 
 constexpr SpritePainter::Stripe SelectedLine[]{{-1.6f, 0x003b2516}, {-0.9f, 0xd03b2516}, {-0.4f, 0xffffd45e},
@@ -43,15 +39,6 @@ bool HasGraphicsCard()
     return !QString(reinterpret_cast<const char*>(name)).contains(software);
 }
 
-/// Each drawing without a graphics card takes some megabytes and lets them go. They stay with the program, or the
-/// system would clear them anew every time, which makes drawing up to half as slow again.
-void KeepMemoryForDrawing()
-{
-#ifdef __GLIBC__
-    mallopt(M_TRIM_THRESHOLD, 8 << 20);
-#endif
-}
-
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
 public:
     /// A large window gets a finer painting of the ground.
@@ -61,8 +48,6 @@ public:
         _vertices.create();
         _indices.create();
         _sinceDrawn.start();
-        if (!HasGraphicsCard())
-            KeepMemoryForDrawing();
     }
 
     QOpenGLFramebufferObject* createFramebufferObject(const QSize&) override
