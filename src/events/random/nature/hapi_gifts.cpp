@@ -1,3 +1,4 @@
+#include "core/settings/global_config.h"
 #include "events/engine/event.h"
 #include "tasks/land/nature/cell_features.h"
 
@@ -44,9 +45,8 @@ public:
 
     void ShowDialog()
     {
-        constexpr int YearsPerTurn = 4;
         UI().ShowDialog({.Header = "random_hapi_gifts_title",
-                         .Message = LM("random_hapi_gifts_text", _currentHapiDurationInTurns * YearsPerTurn),
+                         .Message = LM("random_hapi_gifts_text", YearsLeft()),
                          .Fresco = "hapi_present"});
     }
 
@@ -58,6 +58,13 @@ public:
     }
 
 private:
+    int YearsLeft()
+    {
+        const auto& years = Calendar::Current();
+        const int turn = GC().Turn(), last = std::min(turn + Duration, years.rbegin()->first);
+        return years.at(std::min(turn, last)) - years.at(last);
+    }
+
     void PutPresent(CellContext& cell, bool isSeen)
     {
         const auto present = std::make_shared<HapiTaskTemplate>();

@@ -173,6 +173,12 @@ TEST_F(RandomEvents, TheRiverGodLeavesHisPresentsOnTheRiver)
     EXPECT_TRUE(turns == 5 || turns == 10 || turns == 20);
     EXPECT_EQ(game.ShownDialog(), LM("random_hapi_gifts_title"));
     game.CloseDialog();
+    for (const auto& [turn, years] : {std::pair(20, 4), {260, 8}}) {
+        game.SetTurn(turn);
+        gifts->Duration = 1;
+        EXPECT_TRUE(game.Open("RandomHapiGifts").ends_with(": " + std::to_string(years)));
+        game.CloseDialog();
+    }
     EXPECT_GT(riverCells(), 0);
     EXPECT_EQ(presents(), riverCells());
 
