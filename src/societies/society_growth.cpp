@@ -45,7 +45,7 @@ void SocietyContext::TurnOnCityMap()
 {
     if (!Global::GameParamSelected("mode_mummy")) {
         _society->PopulationLimit += _society->PopulationLimitIncrement;
-        SetPopulation(Population() + MathUtility::RoundHalfToEven(GetCityPopulationIncrement()));
+        SetPopulation(std::max(Population() + MathUtility::RoundHalfToEven(GetCityPopulationIncrement()), 0));
     }
     if (!_society->ArmyIncrementLocked)
         Store(&Society::Army, CountArmyWithIncrement());

@@ -56,8 +56,8 @@ TEST(Tribes, GrowTheFasterTheMoreRoomTheyHave)
 {
     AmongPeoples game;
     SocietyContext& tribe = game.Found(game.FreeHill());
-    const std::tuple<int, float, float, int> cases[] = {{0, 10, 1, 3}, {4, 10, 1, 6},     {1, 2, 1, 2},
-                                                        {5, 5, 1, 5},  {4, 10, 1.25f, 6}, {4, 10, 1.75f, 8}};
+    const std::tuple<int, float, float, int> cases[] = {
+        {0, 10, 1, 3}, {4, 10, 1, 6}, {1, 2, 1, 2}, {5, 5, 1, 5}, {4, 10, 1.25f, 6}, {4, 10, 1.75f, 8}, {5, 10, -3, 0}};
     for (const auto& [people, limit, modifier, next] : cases) {
         tribe.SetPopulation(people);
         tribe.Record()->PopulationLimit = limit;
