@@ -69,7 +69,7 @@ QList<YieldRow> CellYields::CreateIconsForResources() const
         if (!resource.Resource().IsUnlocked())
             return;
         const float amount = Amount(resource), shown = ShownAmount(resource, amount);
-        if (IsZero(IsSpentOnWorks(resource.ResourceId()) ? resource.Productivity() : amount) || IsZero(shown))
+        if (IsZero(amount) || IsZero(shown))
             return;
         const bool isWhole = std::abs(shown) > 100 && (_workers > 0 || !_deposits.empty());
         rows << RowOf(resource.Resource(), MathUtility::ToShortText(shown, isWhole ? 0 : 1), Tone(resource, amount),
@@ -110,9 +110,9 @@ float CellYields::Amount(const CellResourceContext& resource) const
     float amount = FromBuildings(id) + FromDeposits(id);
     for (const std::string_view name : GiftsOfTheSea)
         if (const auto gift = _cell.GetTask(name))
-            amount += PriceOf(*gift, id).value_or(0);
+            amount += Booked(PriceOf(*gift, id).value_or(0), id, *gift);
     if (const auto task = _society ? _cell.GetTask(TaskNames::CreateSociety) : nullptr)
-        amount = Modified(_taxes * (amount + FromSociety(resource, *task)), id, task->SourceTypeId);
+        amount += Booked(FromSociety(resource, *task), id, *task);
     const float own = resource.Productivity();
     return amount + (own > 0 ? _taxes : 1) * Modified(own, id, "cells");
 }
@@ -123,7 +123,7 @@ float CellYields::FromBuildings(const std::string& id) const
     for (const auto& context : _cell.AssignedTasks()) {
         const CellTask& task = context->Task();
         if (const auto price = task.IsImprovement || task.IsWonder ? PriceOf(task, id) : std::nullopt)
-            amount += Modified(TaskYield::OfBuilding(*context, id, *price), id, "builds");
+            amount += Booked(TaskYield::OfBuilding(*context, id, *price), id, task);
     }
     return amount;
 }
@@ -133,7 +133,7 @@ float CellYields::FromDeposits(const std::string& id) const
     float amount = 0;
     for (const auto& deposit : _deposits)
         if (const auto price = PriceOf(deposit->Task(), id))
-            amount += TaskYield::OfDeposit(*deposit, *price);
+            amount += Booked(TaskYield::OfDeposit(*deposit, *price), id, deposit->Task());
     return amount;
 }
 
@@ -155,7 +155,12 @@ float CellYields::FromSociety(const CellResourceContext& resource, const CellTas
     if (resource.ResourceId() == Consts::Resource::Army && !_cell.CityCell() && !_cell.HasTask(Trade) && _society
         && _society->IsIndependent())
         factor = 0;
-    return fromWorks + factor * *price;
+    return fromWorks + factor * *price * _cell.ProductivityModifier();
+}
+
+float CellYields::Booked(float yield, std::string_view id, const CellTask& task) const
+{
+    return Modified((_society ? _taxes : 1) * yield, id, task.SourceTypeId);
 }
 
 float CellYields::Modified(float amount, std::string_view id, std::string_view sourceTypeId) const
@@ -164,16 +169,6 @@ float CellYields::Modified(float amount, std::string_view id, std::string_view s
 }
 
 // How it is shown
-
-bool CellYields::IsSpentOnWorks(std::string_view id) const
-{
-    constexpr std::string_view works[] = {TaskNames::ImprovementProgress, TaskNames::WonderProgress,
-                                          "task_development_resource_name"};
-    return std::ranges::any_of(works, [&](std::string_view name) {
-        const auto task = _cell.GetTask(name);
-        return task && PriceOf(*task, id);
-    });
-}
 
 float CellYields::ShownAmount(const CellResourceContext& resource, float amount) const
 {

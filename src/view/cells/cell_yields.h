@@ -20,8 +20,9 @@ private:
     float FromDeposits(const std::string& id) const;
     float FromSociety(const CellResourceContext& resource, const CellTask& societyTask) const;
     float Modified(float amount, std::string_view id, std::string_view sourceTypeId) const;
+    /// What the task's line in the ledger makes of its yield.
+    float Booked(float yield, std::string_view id, const CellTask& task) const;
 
-    bool IsSpentOnWorks(std::string_view id) const;
     float ShownAmount(const CellResourceContext& resource, float amount) const;
     const char* Tone(const CellResourceContext& resource, float amount) const;
     std::string Reason(const CellResourceContext& resource, float amount) const;
