@@ -1,6 +1,7 @@
 #include "tasks/land/animals/animals.h"
 
 #include "core/base/log.h"
+#include "core/settings/kept_text.h"
 #include "events/engine/globals.h"
 #include "events/engine/interface/user_interface_provider.h"
 #include "tasks/land/animals/herds.h"
@@ -99,8 +100,8 @@ Hunt HuntOf(const Animal& animal)
             .ProductBonus = production,
             .ParentTaskName = animal.TaskName(),
             .TooltipTextKey = animal.Named("task_attack_", "_text"),
-            .AttackCompletedText =
-                LM(animal.Named("task_attack_", "_completed_text"), std::max(animal.FoodBonus, production)),
+            .AttackCompletedText = KeptText::Of(animal.Named("task_attack_", "_completed_text"),
+                                                MathUtility::ToPlainText(std::max(animal.FoodBonus, production))),
             .IconId = animal.IconId,
             .WorkerAnimationId =
                 animal.TaskName() == FishTaskTemplate::TaskName ? "work_man_fishing" : "work_man_hunting"};
@@ -189,8 +190,9 @@ ActivatedAbilityParameters Helper::AttackAbility(const Animal& animal)
 {
     const auto text = [&animal](auto&) {
         const Hunt hunt = HuntOf(animal);
-        return LM(animal.Named("ability_attack_", "_start_text"), Global::GetColorByValue(hunt.AttackChance, true),
-                  hunt.AttackChance, AnimalAttackTaskTemplate::GetAnimalAttackAdditionalChance(), RewardText(hunt),
+        const int chance = AnimalAttackTaskTemplate::NextChance(hunt.AttackChance);
+        return LM(animal.Named("ability_attack_", "_start_text"), Global::GetColorByValue(chance, true), chance,
+                  AnimalAttackTaskTemplate::GetAnimalAttackAdditionalChance(), RewardText(hunt),
                   LM("tooltip_stop_production_text"));
     };
 

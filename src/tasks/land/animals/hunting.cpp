@@ -50,7 +50,7 @@ AnimalAttackTaskTemplate::AnimalAttackTaskTemplate(const Hunt& hunt)
       _attackCompletedText(hunt.AttackCompletedText), _iconId(hunt.IconId), _workerAnimationId(hunt.WorkerAnimationId),
       _attackChance(hunt.AttackChance), _bonusValue(std::max(hunt.FoodBonus, hunt.ProductBonus)),
       _bonusId(hunt.FoodBonus > hunt.ProductBonus ? "food" : "production"),
-      bonusString(_bonusValue > 0 ? Global::GetIncomeOneTimeString(_bonusValue, {_bonusId}) : "")
+      bonusString(_bonusValue > 0 ? Global::GetIncomeOneTimeIfSuccessString(_bonusValue, {_bonusId}) : "")
 {
 }
 
@@ -79,8 +79,9 @@ std::string AnimalAttackTaskTemplate::GetAnimalAttackAdditionalChance()
 
 std::string AnimalAttackTaskTemplate::Text() const
 {
-    return LM(_tooltipTextKey, Global::GetColorByValue(_attackChance, true), _attackChance,
-              GetAnimalAttackAdditionalChance(), bonusString)
+    const int chance = NextChance(_attackChance);
+    return LM(_tooltipTextKey, Global::GetColorByValue(chance, true), chance, GetAnimalAttackAdditionalChance(),
+              bonusString)
            + LM("tooltip_stop_production_text");
 }
 

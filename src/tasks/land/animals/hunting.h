@@ -10,7 +10,7 @@ struct Hunt {
     std::string TaskName = "task_attack_animal_name";
     std::string ParentTaskName{}; // the animal
     std::string TooltipTextKey{};
-    std::string AttackCompletedText{}; // in the player's language
+    std::string AttackCompletedText{}; // a `KeptText`
     std::string IconId{}, WorkerAnimationId{};
 };
 
@@ -36,6 +36,8 @@ public:
 
     /// Tells how the chance grows.
     static std::string GetAnimalAttackAdditionalChance();
+    /// The chance of the coming turn: it grows before it is tried.
+    static int NextChance(int chance) { return chance + _additionalAttackChancePerTurn; }
     void IncrementAttackChance() { _attackChance += _additionalAttackChancePerTurn; }
 
 private:

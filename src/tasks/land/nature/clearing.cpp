@@ -30,17 +30,13 @@ struct Gathering {
     int Bonus; // of each resource
     std::vector<std::string> Resources;
     int Duration;
-    /// What the notification tells; else the bonus once for each resource.
-    LocalizationManager::Arguments Found{};
 
     void operator()(CellContext& cell, const std::string& parent) const
     {
         const std::string key = std::string("task_exterminate_") + Key;
-        const std::string notification = LocalizationManager::GetFormatted(
-            key + "_notification", Found.empty() ? LocalizationManager::Arguments(Resources.size(), Bonus) : Found);
         const auto kind = std::make_shared<ExterminateTaskForOneTimeBonusTemplate>(
-            key + "_name", parent, IconId, "work_gold", WorkerAnimationId, WorkerBackgroundId, Bonus, notification,
-            Resources);
+            key + "_name", parent, IconId, "work_gold", WorkerAnimationId, WorkerBackgroundId, Bonus,
+            key + "_notification", Resources);
         TaskTemplate::CreateTaskFrom(kind, cell, [this](CellTask& task) { task.Complexity = Duration; });
     }
 };
@@ -64,8 +60,7 @@ void SearchVillage(CellContext& cell, const std::string& parent)
               .WorkerAnimationId = "work_man_exploring",
               .Bonus = amount,
               .Resources = {resourceId},
-              .Duration = WithThreat(AbandonedVillageTaskTemplate::BasicExploreDuration, cell),
-              .Found = {std::to_string(amount), Consts::Resource::ResourceToIcon(resourceId)}}(cell, parent);
+              .Duration = WithThreat(AbandonedVillageTaskTemplate::BasicExploreDuration, cell)}(cell, parent);
 }
 
 /// Work whose only reward is that something bad is gone.
@@ -76,8 +71,8 @@ struct Riddance {
 
     void operator()(CellContext& cell, const std::string& parent) const
     {
-        const auto kind = std::make_shared<ExterminateTaskForVarnuBonusTemplate>(
-            TaskName, parent, IconId, "work_gold", WorkerAnimationId, 0, LM(NotificationKey));
+        const auto kind = std::make_shared<ExterminateTaskForVarnuBonusTemplate>(TaskName, parent, IconId, "work_gold",
+                                                                                 WorkerAnimationId, 0, NotificationKey);
         TaskTemplate::CreateTaskFrom(kind, cell, [this](CellTask& task) {
             task.Complexity = Duration;
             task.CancelableWhenEmpty = CancelableWhenEmpty;

@@ -91,10 +91,12 @@ TaskTemplate ExterminateTaskForOneTimeBonusTemplate::CreateTemplate()
                             .WorkerBackgroundId = _workerBackgroundId},
                            [kind = Shared(this)](CellTaskContext& task) { return kind->ActiveText(task); })
         .AssignRule({.WorkerRequired = false})
-        .TriggeredAbility({.Effect = OneTimeBonusEffect({.TaskName = _parentTask,
-                                                         .Resources = _resourceIds,
-                                                         .Modificator = _bonus,
-                                                         .Notification = {_notification, _iconId, "menu_gold"}})});
+        .TriggeredAbility({.Effect = [kind = Shared(this)] {
+            return OneTimeBonusEffect({.TaskName = kind->_parentTask,
+                                       .Resources = kind->_resourceIds,
+                                       .Modificator = kind->_bonus,
+                                       .Notification = {kind->Notice(), kind->_iconId, "menu_gold"}});
+        }});
 }
 
 std::string ExterminateTaskForOneTimeBonusTemplate::ActiveText(const CellTaskContext& task) const
@@ -102,6 +104,14 @@ std::string ExterminateTaskForOneTimeBonusTemplate::ActiveText(const CellTaskCon
     LocalizationManager::Arguments arguments(_resourceIds.size(), _bonus);
     arguments.emplace_back(task.TurnsLeft());
     return LocalizationManager::GetFormatted(ActiveTextKey(_taskName), arguments);
+}
+
+std::string ExterminateTaskForOneTimeBonusTemplate::Notice() const
+{
+    LocalizationManager::Arguments found(_resourceIds.size(), _bonus);
+    for (const std::string& id : _resourceIds) // for texts of what may have been anything
+        found.emplace_back(Consts::Resource::ResourceToIcon(id));
+    return LocalizationManager::GetFormatted(_notification, found);
 }
 
 ExterminateTaskForVarnuBonusTemplate::ExterminateTaskForVarnuBonusTemplate(std::string taskName, std::string parentTask,

@@ -17,13 +17,14 @@ public:
 
 private:
     std::string ActiveText(const CellTaskContext& task) const;
+    std::string Notice() const;
 
     std::string _taskName, _parentTask, _iconId, _backgroundId;
     std::vector<std::string> _resourceIds;
     std::string _workerAnimationId;
     float _bonus = 0;
     std::string _workerBackgroundId;
-    std::string _notification; // in the language in which the clearing was started
+    std::string _notification; // its key
 
     BOOST_DESCRIBE_CLASS(ExterminateTaskForOneTimeBonusTemplate, (TaskTemplateSource), (), (),
                          (_taskName, _parentTask, _iconId, _backgroundId, _resourceIds, _workerAnimationId, _bonus,

@@ -137,7 +137,7 @@ TEST(Predators, LeaveAFireAlsoForUnknownLandButNotForACellThatRefusesThem)
     neighbours[1]->SetIsExplored(false);
     const auto lion = Put<Lion>(game.Land(), 31);
     lion->SetCharacteristic(Danger, 30);
-    EXPECT_TRUE(Tells(game.ButtonText(Attack), "30%"));
+    EXPECT_TRUE(Tells(game.ButtonText(Attack), "35%")) << "it grows before it is tried";
     EXPECT_TRUE(Tells(game.ButtonText(Attack), "+8 <icon=hammer/>"));
 
     game.Press(game.Land(), "task_lion_name", Honour);
@@ -191,7 +191,8 @@ TEST(Hunting, StopsTheCellUntilTheKillAndKeepsItsChanceOverALoad)
     } while (!game.Land().HasTask(Hunt));
     game.Settle();
     game.SaveAndLoad();
-    EXPECT_TRUE(Tells(game.Land().FindTask(Hunt)->DynamicText(), "45%"));
+    EXPECT_TRUE(Tells(game.Land().FindTask(Hunt)->DynamicText(), "50%"));
+    EXPECT_TRUE(Tells(game.Land().FindTask(Hunt)->DynamicText(), "If it succeeds: +10 <icon=spike/>"));
     game.Use(RemoveTaskEffect(Antelopes));
     EXPECT_FALSE(game.Land().HasTask(Hunt));
     EXPECT_EQ(game.Land().Resource("food").LocksCount(), 0);

@@ -153,6 +153,20 @@ TEST(Clearing, OfSandQuagmiresAndCursesNeedsAWorker)
     EXPECT_TRUE(work->DynamicText().ends_with("Turns left: 6" + LM("tooltip_stop_production_text")));
 }
 
+TEST(Clearing, TellsItsEndInTheLanguageOfThatDay)
+{
+    Wilderness game;
+    for (const auto& [name, notice] : {std::pair("task_acacia_name", "Die Akazien sind gefällt: +12 <icon=hammer/>"),
+                                       {"task_sand_land_name", "Der Sand ist fortgeräumt"}}) {
+        Clear(game.Land(), name);
+        LocalizationManager::LoadLanguage("de_de");
+        game.Pass(5);
+        const Texts notices = game.TakeNotices();
+        LocalizationManager::LoadLanguage("en_us");
+        EXPECT_EQ(notices, Texts{notice});
+    }
+}
+
 TEST(Clearing, OfAVillageFindsAnyResource)
 {
     Wilderness game;
