@@ -4,6 +4,7 @@
 #include "tasks/improvements/buildings/construction.h"
 #include "tasks/improvements/buildings/demolition.h"
 #include "tasks/task_kind.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<ImprovementsTaskTemplate>();
 template const ClassInfo& ClassOf<LandTypeTaskTemplate>();
@@ -88,11 +89,22 @@ std::string Notes(const Improvement& improvement, const CellContext& cell)
     return notes;
 }
 
+/// The land itself yields none of what its building site costs.
+std::string StoppedText(const Improvement& improvement, const CellContext& cell)
+{
+    ResourceTexts::Amounts stopped;
+    for (const ResourceAmount& cost : improvement.Cost)
+        if (const float yield = cell.Resource(cost.ResourceId).Source().Production(); Global::ShowValue(yield))
+            stopped.push_back({cost.ResourceId, yield});
+    return stopped.empty() ? "" : LM("improvement_description_stopped", ResourceTexts::Grouped("-", stopped));
+}
+
 std::string BuildText(const Improvement& improvement, const CellContext& cell)
 {
     const bool isTooEarly = !AdvisedImprovement().empty() && improvement.Id != AdvisedImprovement();
     return LM("improvement_desctiption", NameText(improvement.Id), LM(improvement.Description),
-              Global::GetImprovementCostText(improvement), Global::GetImprovementRentText(improvement),
+              Global::GetImprovementCostText(improvement) + StoppedText(improvement, cell),
+              Global::GetImprovementRentText(improvement),
               Global::GetImprovementBonusText(improvement) + MummyText(improvement), Notes(improvement, cell),
               LM("improvement_description_order") + " ", isTooEarly ? LM("tutorial_improvement_locked") : "");
 }

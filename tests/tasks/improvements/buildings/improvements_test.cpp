@@ -151,6 +151,8 @@ TEST(Construction, TakesItsTurnsOfWorkAndLeavesABuildingWithItsUpkeep)
     Plot game;
     const int limit = game.Game().PopulationLimit();
     const float upkeep = game.AllUpkeep();
+    EXPECT_FLOAT_EQ(game.OwnYield(), 1);
+    EXPECT_TRUE(Holds(game.ButtonText(1), "Meanwhile the land here yields less: <color=red>-1 <icon=hammer/></color>"));
     ASSERT_TRUE(game.Press(game.Land(), Menu, "ability_houses_name"));
     EXPECT_FLOAT_EQ(game.Balance(Site, "production"), -2);
     EXPECT_EQ(game.OwnYield(), 0);
