@@ -42,7 +42,8 @@ std::string AmountsText(const Improvement& improvement, const std::vector<Resour
     for (const auto& [resourceId, amount] : amounts) {
         const TaskPriceModifiers modifier = modifiers.GetResourceModifierFor(resourceId, type);
         const float value = (amount + modifier.AddModifier + addend) * modifier.MultiplyModifier * factor;
-        const std::string figure = MathUtility::ToShortText(MathUtility::UnsignedToFloor(value, 10));
+        const bool isUpkeep = type == ImprovementModifiersType::Rent; // 0.09 is paid, and not 0
+        const std::string figure = MathUtility::ToShortText(isUpkeep ? value : MathUtility::UnsignedToFloor(value, 10));
         text.append(text.empty() ? "" : " ")
             .append(sign)
             .append(ResourceTexts::WithIcon(figure + std::string(unit), resourceId));

@@ -37,14 +37,10 @@ EventDialog NewAllegiance(const char* header, std::string message)
                          .Method = "OnDialogBtnClick"}}};
 }
 
-/// What there is of these goods, times the factor.
-std::string GoodsText(const OrderedMap<std::string, float>& goods, float factor)
+/// Empty when there are no goods to tell of.
+std::string GoodsLine(std::string_view key, const std::string& goods)
 {
-    ResourceTexts::Amounts amounts;
-    for (const auto& [resourceId, amount] : goods)
-        if (amount > 0)
-            amounts.push_back({resourceId, amount * factor});
-    return ResourceTexts::List("+", amounts);
+    return goods.empty() ? "" : LM(key, goods);
 }
 
 }
@@ -112,7 +108,10 @@ void SocietyJoined::Join(SocietyContext& society, CellContext& cell)
 
 std::string SocietyJoined::MessageText(SocietyContext& society) const
 {
-    const std::string stores = GoodsText(_societyProductedResourcesPerTurn, _randomTurnsBonusModifier);
+    const auto goods = [this](float turns) {
+        return ResourceTexts::List("+", ResourceTexts::Shown(_societyProductedResourcesPerTurn, turns));
+    };
+    const std::string stores = goods(_randomTurnsBonusModifier);
     std::string lands, income, taxes;
     if (society.IsOnCityMap()) {
         lands = LM("dialogue_join_society_message_lands", _societyCellsCount);
@@ -120,8 +119,8 @@ std::string SocietyJoined::MessageText(SocietyContext& society) const
                     "+" + std::to_string(_workersToAdd) + " <icon=varnuian/> " + stores);
     } else {
         lands = LM("dialogue_join_society_message_lands_varnu", _societyCellsCount, _societyPopulation);
-        income = LM("dialogue_join_society_message_income", stores);
-        taxes = LM("dialogue_join_society_message_income_taxes", GoodsText(_societyProductedResourcesPerTurn, 1));
+        income = GoodsLine("dialogue_join_society_message_income", stores);
+        taxes = GoodsLine("dialogue_join_society_message_income_taxes", goods(1));
     }
     if (society.JoinedByNewChiefdom)
         income = taxes = "";

@@ -13,6 +13,15 @@ std::string IconWord(const ResourceAmount& amount)
     return std::string(Consts::Resource::ResourceToIcon(amount.ResourceId));
 }
 
+/// Times the factor, without what would read as nothing.
+std::vector<ResourceAmount> Shown(std::vector<ResourceAmount> amounts, float factor)
+{
+    for (ResourceAmount& amount : amounts)
+        amount.Amount *= factor;
+    std::erase_if(amounts, [](const auto& amount) { return MathUtility::ToShortText(amount.Amount) == "0"; });
+    return amounts;
+}
+
 std::string PriceText(std::string_view key, const std::vector<ResourceAmount>& cost, float factor, int turns)
 {
     const auto priceIn = [&](std::string_view resourceId) {
@@ -80,17 +89,15 @@ std::string Wonders::OsirisLine(float bonus)
 std::string Wonders::AmountsText(std::string_view one, std::string_view two, const std::vector<ResourceAmount>& amounts,
                                  float factor)
 {
-    const auto shown = [&](std::size_t i) { return MathUtility::ToShortText(amounts[i].Amount * factor); };
-    if (amounts.empty())
+    const std::vector<ResourceAmount> shown = Shown(amounts, factor);
+    const auto figure = [&](std::size_t i) { return MathUtility::ToShortText(shown[i].Amount); };
+    if (shown.empty())
         return {};
-    return amounts.size() == 1 ? LM(one, shown(0), IconWord(amounts[0]))
-                               : LM(two, shown(0), IconWord(amounts[0]), shown(1), IconWord(amounts[1]));
+    return shown.size() == 1 ? LM(one, figure(0), IconWord(shown[0]))
+                             : LM(two, figure(0), IconWord(shown[0]), figure(1), IconWord(shown[1]));
 }
 
 std::string Wonders::ListText(const std::vector<ResourceAmount>& amounts, float factor)
 {
-    std::vector<ResourceAmount> shown = amounts;
-    for (ResourceAmount& amount : shown)
-        amount.Amount *= factor;
-    return ResourceTexts::List("", shown);
+    return ResourceTexts::List("", Shown(amounts, factor));
 }
