@@ -25,6 +25,9 @@ std::string_view FindSlip(std::string_view text)
         const auto tagEnd = *at == '<' ? std::find(at, text.end(), '>') : text.end();
         at = tagEnd != text.end() ? tagEnd : std::max(end, at + 1);
     }
+    for (const std::string_view nothing : {"+0 <icon", "-0 <icon"})
+        if (text.find(nothing) != text.npos)
+            return nothing;
     return {};
 }
 

@@ -42,14 +42,13 @@ Item {
         columns: page.isWide ? Math.min(2, page.options.length) : 1
         spacing: 10
         Repeater {
-            model: page.options
+            model: page.options.length // a button stays from question to question, and with it whether the mouse is on it
             WordButton {
-                required property string modelData
                 required property int index
 
                 objectName: "option" + index
                 width: page.isWide ? page.width / 2 - 60 : question.width
-                text: modelData
+                text: page.options[index] ?? ""
                 clicks: false
                 onActivated: page.chosen(index)
             }

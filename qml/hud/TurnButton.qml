@@ -20,7 +20,7 @@ Ledge {
         isRed: true
         size: 38
         text: corner.view.turnLabel
-        enabled: !corner.view.isQueuePlaying
+        enabled: !corner.view.isTurnPlaying
         interactable: !corner.view.turn.isLocked
         tooltip: corner.view.turn.tooltip
         tooltipLocked: corner.view.turn.isTooltipLocked

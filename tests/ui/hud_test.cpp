@@ -204,6 +204,17 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     EXPECT_EQ(answers, 1);
     Answer();
 
+    // A turn that is ended while the camera travels ends when it has arrived.
+    MapDragController::Instance().LookToAsync(game.GetCell("MS01"));
+    Run(0.3);
+    EXPECT_EQ(Text("endTurn"), "End turn");
+    const int turn = game.Turn();
+    QTest::keyClick(_window, Qt::Key_Space);
+    Run(0.1);
+    EXPECT_EQ(game.Turn(), turn);
+    EXPECT_TRUE(RunUntil([&] { return game.Turn() == turn + 1; }));
+    Answer();
+
     // A place is left early, but not before it was reached.
     for (const char* cell : {"MS01", "MS02"})
         MapDragController::Instance().LookTo(nullptr, game.GetCell(cell));

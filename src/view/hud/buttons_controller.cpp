@@ -28,7 +28,10 @@ ButtonsController::ButtonsController(QObject* parent) : ContextView(parent)
     // At once: a second click must not slip in before the next frame.
     On(EffectQueue::Instance().RunningChanged, [this] { emit changed(); });
     On(MapPointer::Instance().HideAllTooltips, [this] { emit tooltipsHidden(); });
-    On(GameContext::Current().OnTurn, [this] { _turnEndedAt = RoutineRunner::Instance().Now(); });
+    On(GameContext::Current().OnTurn, [this] {
+        _turnEndedAt = RoutineRunner::Instance().Now();
+        _hasTurnBegun = true;
+    });
 }
 
 void ButtonsController::Step(double)
@@ -39,6 +42,13 @@ void ButtonsController::Step(double)
     const bool isDoubleClick = Glance::Instance().WasJustEnded();
     if (std::exchange(_isDoubleClick, isDoubleClick) != isDoubleClick)
         MarkDirty();
+    if (_isDialogShown)
+        _endsTurnNext = false;
+    if (!IsQueuePlaying()) {
+        _hasTurnBegun &= _turnEndedAt.has_value();
+        if (std::exchange(_endsTurnNext, false))
+            endTurn();
+    }
     if (!_turnEndedAt)
         return;
     _rest = std::min(1.0, (RoutineRunner::Instance().Now() - *_turnEndedAt) / GameController::TurnDelay);
@@ -97,7 +107,9 @@ bool ButtonsController::IsQueuePlaying() const
 void ButtonsController::endTurn()
 {
     MapPointer::Instance().HideAllTooltips();
-    GameController::Instance().Turn();
+    _endsTurnNext = IsQueuePlaying();
+    if (!_endsTurnNext)
+        GameController::Instance().Turn();
 }
 
 void ButtonsController::switchMap()

@@ -31,6 +31,8 @@ class ButtonsController : public ContextView {
     /// From 0 when a turn has ended to 1 when the next one may.
     Q_PROPERTY(qreal rest MEMBER _rest NOTIFY restChanged)
     Q_PROPERTY(bool isQueuePlaying READ IsQueuePlaying NOTIFY changed)
+    /// What a turn has brought is being shown, or something is asked; not when the camera only travels.
+    Q_PROPERTY(bool isTurnPlaying READ IsTurnPlaying NOTIFY changed)
     Q_PROPERTY(bool isDialogShown MEMBER _isDialogShown NOTIFY changed)
     /// The last press has ended a Glance, and the next one may still belong to it.
     Q_PROPERTY(bool isDoubleClick MEMBER _isDoubleClick NOTIFY changed)
@@ -45,7 +47,9 @@ public:
     QString MapIcon() const;
     QString TurnLabel() const;
     bool IsQueuePlaying() const;
+    bool IsTurnPlaying() const { return IsQueuePlaying() && (_hasTurnBegun || _isDialogShown); }
 
+    /// At once, or when the camera has arrived.
     Q_INVOKABLE void endTurn();
     Q_INVOKABLE void switchMap();
     /// "cults", "techs" or "menu".
@@ -64,10 +68,12 @@ protected:
     void Step(double seconds) override;
 
 private:
-    bool MustWait() const { return IsQueuePlaying() || _isDoubleClick || _rest < 1; }
+    bool MustWait() const { return IsTurnPlaying() || _isDoubleClick || _rest < 1; }
 
     std::optional<double> _turnEndedAt;
     qreal _rest = 1;
+    bool _hasTurnBegun = true; // and the queue has not yet played what it brought
+    bool _endsTurnNext = false;
     bool _isDialogShown = false;
     bool _isDoubleClick = false;
 };

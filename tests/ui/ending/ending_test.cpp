@@ -70,7 +70,9 @@ TEST_F(Ending, AWonGameAndItsQuizPictures)
     for (int question = 1; question <= 10; ++question) {
         CheckTexts();
         Picture(QString("ending_quiz_%1").arg(question));
-        Press("option1");
+        for (const char* option : {"option1", "option2", "option3"})
+            EXPECT_FALSE(Item(option)->property("isPointedAt").toBool()) << question << option;
+        Press("option0");
     }
     PointAt("answered3");
     Look("quiz_results");
