@@ -16,10 +16,11 @@ Item {
 
     MapLayer { id: map; anchors.fill: parent; camera: mapCamera }
 
+    Stage { WeatherLayer { anchors.fill: parent; camera: mapCamera } }
+
     CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView; hiddenCell: map.hiddenCell }
 
     Stage {
-        WeatherLayer { anchors.fill: parent; camera: mapCamera }
         WorkerLayer { anchors.fill: parent; visible: capture.isCanvasShown; camera: mapCamera }
         DragHint { anchors.fill: parent; visible: !cellsView.hasOpened; camera: mapCamera }
         CourtButtons { visible: capture.isCanvasShown; court: courtScreen; shop: shopScreen.shop }

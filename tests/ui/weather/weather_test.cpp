@@ -19,7 +19,12 @@ TEST_F(WeatherOnScreen, Pictures)
     weather.SetRain(1);
     Run(1.1);
     EXPECT_NEAR(Item("rain")->opacity(), 0.2, 0.001);
+    const QSignalSpy changes(Item("rain")->parentItem()->findChild<QObject*>("weather"), SIGNAL(changed()));
+    ASSERT_TRUE(changes.isValid());
     Picture("rain");
+    Click(QString::fromStdString(Global::StartCell()) + "/task_improvements_name");
+    Run(0.6);
+    Picture("rain_menu");
     weather.SetRain(0);
     weather.SetSandstorm(1);
     Run(3.1);
@@ -29,9 +34,10 @@ TEST_F(WeatherOnScreen, Pictures)
     Run(3.1);
     EXPECT_FALSE(Item("sandstorm"));
 
-    const QSignalSpy changes(_window->findChild<QObject*>("weather"), SIGNAL(changed()));
+    const qsizetype sandstorm = changes.size();
+    EXPECT_GT(sandstorm, 0);
     Run(0.2);
-    EXPECT_TRUE(changes.isEmpty()) << "fair weather draws nothing";
+    EXPECT_EQ(changes.size(), sandstorm) << "fair weather draws nothing";
 }
 
 TEST_F(WeatherOnScreen, AnEarthquakeShakesTheViewAndLeavesTheCameraAlone)
