@@ -41,9 +41,9 @@ bool HasGraphicsCard()
 
 class TerrainRenderer : public QQuickFramebufferObject::Renderer, QOpenGLFunctions {
 public:
-    /// A large window gets a finer painting of the ground.
-    explicit TerrainRenderer(bool isFine) : _paintingSide(isFine ? 3584 : 2048), _painter(_sprites, isFine ? 512 : 256)
+    explicit TerrainRenderer(QSize window)
     {
+        ChooseFineness(window);
         initializeOpenGLFunctions();
         _vertices.create();
         _indices.create();
@@ -58,6 +58,8 @@ public:
     void render() override;
 
 private:
+    /// A large window gets a finer painting of the ground, and keeps it.
+    void ChooseFineness(QSize window);
     void UpdateGround();
     void UpdateSprites();
     void UpdateStanding();
@@ -78,9 +80,9 @@ private:
     bool _isCoarse = false, _isMapInView = true;
     float _drift = 0;
 
-    int _paintingSide;
+    int _paintingSide = 0;
     SpritePainter _sprites;
-    GroundPainter _painter;
+    std::optional<GroundPainter> _painter;
     GroundPainting _map, _beyond, _otherMap, _otherBeyond;
     std::optional<GroundMesh> _mesh;
     QOpenGLBuffer _vertices, _indices{QOpenGLBuffer::IndexBuffer};
@@ -140,6 +142,7 @@ void TerrainRenderer::render()
         return;
     QQuickOpenGLUtils::resetOpenGLState();
     if (_scene.Terrain) {
+        ChooseFineness(_window);
         UpdateGround();
         UpdateSprites();
         _scene.Repaint = {};
@@ -161,6 +164,18 @@ void TerrainRenderer::render()
     QQuickOpenGLUtils::resetOpenGLState();
 }
 
+void TerrainRenderer::ChooseFineness(QSize window)
+{
+    const bool isFine = window.height() > 900;
+    const int side = isFine ? 3584 : 2048;
+    if (side <= _paintingSide)
+        return;
+    _paintingSide = side;
+    _painter.emplace(_sprites, isFine ? 512 : 256);
+    _map = {};
+    _otherMap = {};
+}
+
 void TerrainRenderer::UpdateGround()
 {
     const TerrainData &ground = *_scene.Terrain.Ground, &borders = *_scene.Terrain.Borders;
@@ -168,12 +183,12 @@ void TerrainRenderer::UpdateGround()
         std::swap(_map, _otherMap);
         std::swap(_beyond, _otherBeyond);
     }
-    _painter.Paint(_map, ground, _scene, _paintingSide);
+    _painter->Paint(_map, ground, _scene, _paintingSide);
     if (!_beyond.Canvas || !_map.Area.contains(_scene.Repaint)) // nor does it contain an empty one
-        _painter.Paint(_beyond, borders, _scene, BeyondSide);
+        _painter->Paint(_beyond, borders, _scene, BeyondSide);
     if (_scene.Other && !_otherMap.Canvas) {
-        _painter.Paint(_otherMap, *_scene.Other->Terrain.Ground, *_scene.Other, _paintingSide);
-        _painter.Paint(_otherBeyond, *_scene.Other->Terrain.Borders, *_scene.Other, BeyondSide);
+        _painter->Paint(_otherMap, *_scene.Other->Terrain.Ground, *_scene.Other, _paintingSide);
+        _painter->Paint(_otherBeyond, *_scene.Other->Terrain.Borders, *_scene.Other, BeyondSide);
     }
     if (_scene.Terrain != _drawn.Terrain) {
         const std::vector<QVector3D>& vertices = _mesh.emplace(_scene.Terrain).Vertices();
@@ -313,7 +328,7 @@ TerrainItem::TerrainItem(QQuickItem* parent) : QQuickFramebufferObject(parent)
 
 QQuickFramebufferObject::Renderer* TerrainItem::createRenderer() const
 {
-    return new TerrainRenderer(PixelSize().height() > 900);
+    return new TerrainRenderer(PixelSize());
 }
 
 void TerrainItem::componentComplete()
