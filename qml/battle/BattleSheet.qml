@@ -49,7 +49,8 @@ Loader {
         }
         Scroller {
             id: story
-            anchors { top: balance.bottom; bottom: orders.top; margins: 10 }
+            objectName: "battleStory"
+            anchors { top: balance.bottom; bottom: orders.top; margins: 6 }
             width: parent.width
             contentHeight: news.height
 

@@ -95,6 +95,15 @@ TEST_F(BattleOnScreen, Pictures)
                                      CombatResult::PlayerWin}));
 }
 
+TEST_F(BattleOnScreen, TheLongestPreparationShowsItsForecastPictures)
+{
+    BeginGame();
+    Answer();
+    Meet("civilWarAnnexation", Global::StartCell(), 400, "nubian", 400);
+    Look("9_civil_war");
+    EXPECT_FALSE(Item("battleStory")->property("overflows").toBool());
+}
+
 // Run by bench/frames.
 TEST_F(BattleOnScreen, DISABLED_FrameRate)
 {
