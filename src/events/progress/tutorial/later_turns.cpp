@@ -73,10 +73,11 @@ private:
         if (_taskTooltipActive)
             SetTaskHint(LM("tutorial_attack_hyenas"));
     }
-    /// Nobody has to hunt on a building site: what was spent there would be lost.
+    /// Nobody has to hunt where something is being built or gathered: that work would be lost.
     std::string Demand() override
     {
-        const bool mustHunt = _taskTooltipActive && CanOrder() && !TargetCell()->ImprovementInProgress();
+        const bool mustHunt = _taskTooltipActive && CanOrder() && !TargetCell()->ImprovementInProgress()
+                              && !TargetCell()->ActiveEffectTask();
         return mustHunt ? LM("ui_bottom_end_turn_attack_hyenas") : "";
     }
     void Finish() override { Global::GlobalsEvent().AnimalsLocked = false; }

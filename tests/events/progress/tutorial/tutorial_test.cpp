@@ -5,6 +5,8 @@
 #include "events/progress/tutorial/tutorial_drag_worker_controller.h"
 #include "scenes.h"
 #include "tasks/framework/abilities.h"
+#include "tasks/framework/task_template.h"
+#include "tasks/land/nature/vegetation.h"
 #include "world/task_names.h"
 
 namespace {
@@ -183,15 +185,24 @@ TEST(Tutorial, IsDoneWithHyenasThatHaveLeft)
     EXPECT_TRUE(game.Game().WasEventEnded("Tutorial6Animals")) << "it would come back with the next hyenas";
 }
 
-TEST(Tutorial, DemandsNoHuntOnABuildingSite)
+TEST(Tutorial, DemandsNoHuntWhereItWouldUndoOtherWork)
 {
     Pupil game;
     game.PlayTo(5);
     game.Obey();
+    const std::string saved = game.Save();
     game.Home().RemoveWorkers(); // or the hyenas would go there
     game.EndTurn();
     game.AnswerAll();
     ASSERT_TRUE(game.Next().HasTask("task_hyenas_name") && game.Next().ImprovementInProgress());
+    EXPECT_TRUE(game.CanEndTurn());
+
+    game.Load(saved);
+    TaskTemplate::CreateTaskFrom<FertileGladeTaskTemplate>(game.Home());
+    ASSERT_TRUE(game.Press(game.Home(), FertileGladeTaskTemplate::TaskName, "ability_fertileglade_gather_name"));
+    game.EndTurn();
+    game.AnswerAll();
+    ASSERT_TRUE(game.Home().HasTask("task_hyenas_name"));
     EXPECT_TRUE(game.CanEndTurn());
 }
 
