@@ -158,13 +158,20 @@ private:
     {
         if (GC().Population() == Wanted && !std::exchange(_changeTooltip, true))
             Unpin("add_worker");
+        const bool hasIdler = GC().Population() >= Wanted && GC().BusyWorkers() < Wanted;
+        if (GC().UIState().State().WorkerSlotTooltipLocked != hasIdler)
+            hasIdler ? Pin("worker_slot", "tutorial_workers") : Unpin("worker_slot");
     }
     std::string Demand() override
     {
         const bool isPossible = GC().Population() >= Wanted || Orders::CanAddWorker();
         return isPossible && GC().BusyWorkers() != Wanted ? LM("ui_bottom_end_turn_assign_worker") : "";
     }
-    void HideHints() override { Unpin("add_worker"); }
+    void HideHints() override
+    {
+        Unpin("add_worker");
+        Unpin("worker_slot");
+    }
     void Finish() override
     {
         UI().UnlockButton("cult_actions");

@@ -206,6 +206,26 @@ TEST(Tutorial, DemandsNoHuntWhereItWouldUndoOtherWork)
     EXPECT_TRUE(game.CanEndTurn());
 }
 
+TEST(Tutorial, PointsToTheNewWorkerUntilHeWorks)
+{
+    Pupil game;
+    game.PlayTo(3);
+    const auto isPinned = [&] { return game.Buttons().WorkerSlotTooltipLocked; };
+    EXPECT_FALSE(isPinned());
+    game.Game().CreateWorker();
+    game.Settle();
+    EXPECT_TRUE(isPinned());
+    const std::string saved = game.Save();
+    game.PlaceWorker(game.Home());
+    EXPECT_FALSE(isPinned());
+
+    game.Load(saved);
+    EXPECT_TRUE(isPinned());
+    game.Events().GetEvent("TutorialArmy")->SafeCall("DisableTutorial");
+    game.Settle();
+    EXPECT_FALSE(game.IsLedByTheHand());
+}
+
 TEST(Tutorial, TakesAnyGodAndIsNotEndedByEscape)
 {
     GameDriver game;
