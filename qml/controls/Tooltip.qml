@@ -14,7 +14,6 @@ Item {
     property bool fades: false
     // Where it would rather be; it changes sides when there is no room.
     property int side: Qt.TopEdge
-    property real indent: 0
     property Item story: null
     readonly property bool isOpen: visible && text !== "" && (shown || locked) && !Hand.areTooltipsOff
 
@@ -39,7 +38,6 @@ Item {
                 text: tooltip.text
                 side: tooltip.side
                 points: tooltip.locked
-                indent: tooltip.indent
                 story: tooltip.story
                 opacity: tooltip.opacity
                 z: tooltip.locked ? 0 : 1

@@ -9,8 +9,6 @@ Note {
     required property int side
     // With a tip that shows what "here" is.
     property bool points: false
-    // It keeps this far from the left edge.
-    property real indent: 0
     // Words that it would rather not cover.
     property Item story: null
 
@@ -23,7 +21,7 @@ Note {
         const beside = (first, before, after, room) => (first ? before >= gap : after > room - gap) ? before : after
         const roomX = parent.width - width, roomY = parent.height - height
         const isUpright = side === Qt.TopEdge || side === Qt.BottomEdge
-        x = within(isUpright ? Math.max(indent, around.x + (around.width - width) / 2)
+        x = within(isUpright ? around.x + (around.width - width) / 2
                              : beside(side === Qt.LeftEdge, around.left - reach - width, around.right + reach, roomX), roomX)
         y = within(isUpright ? beside(side === Qt.TopEdge, around.top - reach - height, around.bottom + reach, roomY)
                              : around.y + (around.height - height) / 2, roomY)

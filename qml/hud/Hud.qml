@@ -19,7 +19,7 @@ Item {
     HotKey { key: Qt.Key_F9; onPressed: buttons.quickload() }
     EscapeKey { onPressed: if (!hud.cells.stepBack()) leaving.ask() }
 
-    SideIcons { anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } showsWords: !hud.cells.hasOpened }
+    SideIcons { id: sides; anchors { fill: parent; topMargin: Theme.barHeight + 12; bottomMargin: 226 } showsWords: !hud.cells.hasOpened }
     ScreenButtons {
         anchors { left: parent.left; bottom: parent.bottom }
         view: buttons
@@ -31,7 +31,14 @@ Item {
     TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons; keyLockers: [anySheet] }
     Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen || Program.leaving.question !== "" }
 
-    Item { id: pinBoard; anchors.fill: parent; visible: !hud.cells.hasOpened; Component.onCompleted: Theme.pinBoard = pinBoard }
+    // Clear of the side icons, and of the bars with the buttons and workers that stand out of them.
+    Item {
+        id: pinBoard
+        objectName: "pins"
+        anchors { fill: parent; topMargin: Theme.barHeight; bottomMargin: 150; leftMargin: sides.reach; rightMargin: sides.reach }
+        visible: !hud.cells.hasOpened
+        Component.onCompleted: Theme.pinBoard = pinBoard
+    }
     Shield { objectName: "lock"; visible: buttons.isQueuePlaying; onClicked: buttons.endGlance() }
     TurnBanner { anchors.horizontalCenter: parent.horizontalCenter; y: Theme.barHeight + 70 }
     EventSheet {}

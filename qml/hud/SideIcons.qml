@@ -6,6 +6,8 @@ Item {
     id: sides
 
     property bool showsWords: true
+    // Of the icons, from the edge of the window.
+    readonly property real reach: 12 + notices.side
 
     SideIconsView { id: icons }
 

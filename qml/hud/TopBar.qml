@@ -43,7 +43,7 @@ Ledge {
                 trend: productivity
                 tooltip: sources
 
-                Tooltip { text: panel.extraTip; locked: true; side: Qt.BottomEdge; indent: 90 } // clear of the side icons
+                Tooltip { text: panel.extraTip; locked: true; side: Qt.BottomEdge }
             }
         }
     }
