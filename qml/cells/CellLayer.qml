@@ -29,6 +29,7 @@ MarkerLayer {
             shown: modelData.shown
             raised: modelData.opened !== "" || (modelData.selected && !markers.view.hasOpened)
             reach: 360 * Theme.scale
+            stays: modelData.holdsTurn
             body: loader
             extent: marker ? marker.extent : Qt.rect(0, 0, 0, 0)
             zoom: modelData.zoom

@@ -15,21 +15,32 @@ Note {
     function place() {
         if (!target || !parent)
             return
-        const gap = 8, reach = points ? 22 : gap
-        const around = target.mapToItem(parent, 0, 0, target.width, target.height)
+        const screen = Theme.overlay
+        const spot = target.mapToItem(screen, 0, 0, target.width, target.height)
+        const isAway = points && !screen.contains(Qt.point(spot.x + spot.width / 2, spot.y + spot.height / 2))
+        const around = screen.mapToItem(parent, isAway ? wayOut(spot, screen) : spot)
+        const gap = isAway ? 30 : 8, reach = points ? 22 : gap
+        const middle = around.x + around.width / 2
         const within = (value, room) => Math.round(Math.max(gap, Math.min(value, room - gap)))
         const beside = (first, before, after, room) => (first ? before >= gap : after > room - gap) ? before : after
         const roomX = parent.width - width, roomY = parent.height - height
-        const isUpright = side === Qt.TopEdge || side === Qt.BottomEdge
-        x = within(isUpright ? around.x + (around.width - width) / 2
+        const isUpright = isAway ? middle > 0 && middle < parent.width : side === Qt.TopEdge || side === Qt.BottomEdge
+        x = within(isUpright ? middle - width / 2
                              : beside(side === Qt.LeftEdge, around.left - reach - width, around.right + reach, roomX), roomX)
         y = within(isUpright ? beside(side === Qt.TopEdge, around.top - reach - height, around.bottom + reach, roomY)
                              : around.y + (around.height - height) / 2, roomY)
         const onEdge = (centre, length) => centre < 0 ? 4 : centre > length ? length - 4 : Math.max(26, Math.min(centre, length - 26))
         if (story)
             leaveFree(story.mapToItem(parent, 0, 0, story.width, story.height), around, roomX, roomY)
-        tip.x = onEdge(around.x + around.width / 2 - x, width) - tip.width / 2
+        tip.x = onEdge(middle - x, width) - tip.width / 2
         tip.y = onEdge(around.y + around.height / 2 - y, height) - tip.height / 2
+    }
+
+    // Where the way from the middle of the window to a spot out of sight leaves the window.
+    function wayOut(spot, screen) {
+        const x = spot.x + (spot.width - screen.width) / 2, y = spot.y + (spot.height - screen.height) / 2
+        const times = 2 * Math.max(Math.abs(x) / screen.width, Math.abs(y) / screen.height)
+        return Qt.rect(screen.width / 2 + x / times, screen.height / 2 + y / times, 0, 0)
     }
 
     // Where it hides least of the words and of its own button: here, below the button, or above or beside the words.

@@ -81,6 +81,13 @@ QString CellView::TutorialTooltip() const
     return _cell.IsTooltipLocked() ? ToQt(LM(_cell.TooltipText())) : "";
 }
 
+bool CellView::HoldsTurn() const
+{
+    const auto hasHint = [](const auto& task) { return !task->Task().TutorialTooltipText.empty(); };
+    return GameContext::Current().UIState().State().TurnButtonLocked
+           && (_cell.IsTooltipLocked() || std::ranges::any_of(_cell.AssignedTasks(), hasHint));
+}
+
 // Drawing
 
 void CellView::UpdateState()

@@ -30,6 +30,7 @@ class CellView : public ContextView {
     Q_PROPERTY(QString opened READ Opened NOTIFY changed)
     Q_PROPERTY(QString tappedAbility READ TappedAbility NOTIFY changed)
     Q_PROPERTY(QString tutorialTooltip READ TutorialTooltip NOTIFY changed)
+    Q_PROPERTY(bool holdsTurn READ HoldsTurn NOTIFY changed)
     Q_PROPERTY(QString caption MEMBER _caption NOTIFY changed)
     Q_PROPERTY(bool explored READ IsExplored NOTIFY changed)
     Q_PROPERTY(qreal slide MEMBER Slide)
@@ -62,6 +63,8 @@ public:
     QString Opened() const;
     QString TappedAbility() const;
     QString TutorialTooltip() const;
+    /// The turn waits, and a hint here tells for what.
+    bool HoldsTurn() const;
 
     Q_INVOKABLE void tapYield(const QString& key);
     Q_INVOKABLE void tapIcon(const QString& key);

@@ -1,5 +1,14 @@
 #include "view/map/anchor_layer.h"
 
+/// What lies behind the camera, or all but beside it, has no place on the screen: then a place on the way there.
+static QVector3D InFrontOf(const MapCamera& camera, QVector3D world)
+{
+    constexpr float Nearest = 0.1f; // the camera's target is 1 away
+    const QVector3D target = camera.Target(), view = target - camera.Eye();
+    const float distance = QVector3D::dotProduct(world - camera.Eye(), view) / view.lengthSquared();
+    return distance > Nearest ? world : target + (world - target) * ((1 - Nearest) / (1 - distance));
+}
+
 void AnchorLayer::SetCamera(MapCamera* camera)
 {
     if (_camera)
@@ -31,10 +40,11 @@ void AnchorLayer::updatePolish()
         auto* anchor = qobject_cast<AnchorItem*>(child);
         if (!anchor)
             continue;
-        const QVector3D screen = _camera->ToScreen(anchor->world);
+        const QVector3D screen = _camera->ToScreen(anchor->stays ? InFrontOf(*_camera, anchor->world) : anchor->world);
         const qreal reach = anchor->reach;
-        anchor->setVisible(anchor->shown && screen.z() > 0
-                           && boundingRect().adjusted(-reach, -reach, reach, reach).contains(screen.toPointF()));
+        const bool isNear =
+            screen.z() > 0 && boundingRect().adjusted(-reach, -reach, reach, reach).contains(screen.toPointF());
+        anchor->setVisible(anchor->shown && (isNear || anchor->stays));
         if (!anchor->isVisible() && isVisible())
             continue;
         anchor->setPosition(screen.toPoint()); // whole pixels keep texts sharp

@@ -13,6 +13,7 @@ class AnchorItem : public QQuickItem {
     Q_PROPERTY(bool shown MEMBER shown NOTIFY placeChanged)
     Q_PROPERTY(bool raised MEMBER raised NOTIFY placeChanged)
     Q_PROPERTY(qreal reach MEMBER reach NOTIFY placeChanged)
+    Q_PROPERTY(bool stays MEMBER stays NOTIFY placeChanged)
 public:
     using QQuickItem::QQuickItem;
 
@@ -23,6 +24,8 @@ public:
     bool raised = false;
     /// Pixels from the origin to the farthest child: beyond that outside the window nothing is drawn.
     qreal reach = 300;
+    /// Is there however far away, so that what lies inside the window can point to it.
+    bool stays = false;
 
 signals:
     void placeChanged();
