@@ -161,8 +161,12 @@ void WonderQuest::CreatePyramidTask()
         WonderPlan::CopyDesign(*previous, *wonder);
         wonder->WasCustomized = true;
     }
-    if (TargetCell() == previousCell) // the gangs are there already
-        CellSource::Resolve(*previousCell, BuildWonderEffect(wonder));
+    if (TargetCell() != previousCell)
+        return;
+    CellSource::Resolve(*previousCell, BuildWonderEffect(wonder)); // the gangs are there already
+    if (const auto work = CurrentWonderTask())
+        UI().AddNotification({Wonders::IconOf(*wonder), "menu_gray", "MoveToTarget",
+                              LM("wonder_begun_notification", Wonders::Title(wonder->Id), Wonders::CostText(*work))});
 }
 
 void WonderQuest::CompleteCurrentWonderBase(CellContext& cell, float level)

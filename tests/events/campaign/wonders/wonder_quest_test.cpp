@@ -54,6 +54,25 @@ TEST(WonderQuest, GoesFromTombToTombOverALoadAtEachStage)
     EXPECT_TRUE(game.Quest("FirstDynastyPyramids")->FindCompletedWonder("Tomb_Qaa"));
 }
 
+TEST(WonderQuest, TellsThePriceOfATombThatBeginsByItself)
+{
+    WonderGame game;
+    game.Commission("FirstDynastyPyramids");
+    game.BeginTomb("MS02");
+    game.Finish("MS02");
+    game.Answer("Abidos");
+    game.AnswerAll();
+    const auto work = game.Work("MS02");
+    EXPECT_EQ(std::ranges::count(game.TakeNotices(), LM("wonder_begun_notification", LM("wonder_title_Tomb_Djer"),
+                                                        Wonders::CostText(*work))),
+              1);
+
+    const float idle = game.Resource("production").Production() - work->Prices["production"];
+    ASSERT_LT(work->Prices["production"], 0);
+    game.Cell("MS02").RemoveWorker();
+    EXPECT_FLOAT_EQ(game.Resource("production").Production(), idle) << "it costs nothing without its builder";
+}
+
 TEST(WonderQuest, OutOfTimePaysForWhatStandsAndLeavesTheRestHalfBuilt)
 {
     WonderGame game;

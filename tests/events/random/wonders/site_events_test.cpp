@@ -94,8 +94,10 @@ TEST(PharaohDeath, LeavesHisTombAsItIsAndTheNextBegins)
     EXPECT_FLOAT_EQ(Global::GlobalsEvent().OsirisPowerBonus, 0.1f);
     EXPECT_EQ(game.Work("MS04")->TargetImprovementId, "Tomb_Raneb");
     EXPECT_FALSE(Global::Switches().SilentBuildingMode);
-    EXPECT_EQ(game.TakeNotices(),
-              std::vector{LM("wonder_aborted_notification", LM("wonder_title_Tomb_Hotepsekhemwy"))});
+    const std::vector notices{
+        LM("wonder_aborted_notification", LM("wonder_title_Tomb_Hotepsekhemwy")),
+        LM("wonder_begun_notification", LM("wonder_title_Tomb_Raneb"), Wonders::CostText(*game.Work("MS04")))};
+    EXPECT_EQ(game.TakeNotices(), notices);
 }
 
 TEST(Architect, ChangesTwoThingsUntilTheQuestEnds)
