@@ -22,6 +22,13 @@ constexpr std::string_view Spared[] = {"build_upkeep", "builds", "dues", "tombs_
 /// These stay locked when a turn releases the locks.
 constexpr std::string_view StayLocked[] = {"build_upkeep", "tombs_upkeep"};
 
+/// Only works stand still for a deficit, and not all of them.
+bool CanBeStopped(const SourceContext& line)
+{
+    return line.SourceType() && !IsOneOf(line.SourceType()->ID, Spared)
+           && std::dynamic_pointer_cast<CellTask>(line.Model());
+}
+
 /// The net figure of a type, the others giving only their plain sums to its global factors.
 float NetOf(const ResourceContext::SourceSums& own, std::size_t ownIndex,
             const std::vector<ResourceContext::SourceSums>& all)
@@ -98,6 +105,12 @@ float ResourceContext::PositiveProduction() const
         if (net > 0)
             sum += net;
     return sum;
+}
+
+bool ResourceContext::WillStopWorks() const
+{
+    return Production() + Count() < 0
+           && std::ranges::any_of(_sources.Values(), [](const auto& line) { return CanBeStopped(*line); });
 }
 
 float ResourceContext::GetProductivityForSource(const SourceType& type) const
@@ -225,10 +238,10 @@ void ResourceContext::PreCollect()
     const float globalFactor = GetGlobalConsBuff();
     float freed = 0;
     for (const auto& line : _sources.Values()) {
-        const SourceType* type = line->SourceType();
-        const auto task = std::dynamic_pointer_cast<CellTask>(line->Model());
-        if (!task || !type || IsOneOf(type->ID, Spared))
+        if (!CanBeStopped(*line))
             continue;
+        const SourceType* type = line->SourceType();
+        const auto task = std::static_pointer_cast<CellTask>(line->Model());
         task->NotEnoughMinerals = true;
         line->SetLocked(true);
         freed += line->Consumption() * globalFactor * sums[type->Index].ConsBuff;

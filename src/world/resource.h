@@ -62,6 +62,8 @@ public:
     /// What the resource gains or loses per turn.
     float Production() const;
     float PositiveProduction() const;
+    /// The coming turn cannot be paid in full, and works will stand still for it.
+    bool WillStopWorks() const;
     float GetProductivityForSource(const SourceType& type) const;
     float GetProductivityForSource(std::string_view typeId) const;
     float GetProductivityForSourceBrutto(const SourceType& type) const;

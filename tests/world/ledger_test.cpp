@@ -151,6 +151,8 @@ TEST(Ledger, AddsUpAndLocksByItsRules)
             lines.back()->SetLocked(line.Locked);
         }
         EXPECT_FLOAT_EQ(resource.Production(), known.Net);
+        const auto stops = [](const Line& line) { return line.LockedAfter && !line.Locked; };
+        EXPECT_EQ(resource.WillStopWorks(), std::ranges::any_of(known.Lines, stops));
 
         world.Game().ResourcesContext.PreCollect();
         for (std::size_t i = 0; i < lines.size(); ++i)

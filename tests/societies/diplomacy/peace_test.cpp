@@ -63,7 +63,7 @@ TEST(Gifts, WinNothingInATurnWithoutLuxury)
     game.SetStock("luxury", 12);
     game.Settle();
     game.Turns(1);
-    EXPECT_TRUE(AnySays(game.TakeNotices(), "No luxury left"));
+    EXPECT_TRUE(AnySays(game.TakeNotices(), "Too little luxury"));
     game.Turns(1);
     EXPECT_EQ(Goodwill(game.Nome()), 53);
 
