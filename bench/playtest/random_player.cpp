@@ -237,7 +237,7 @@ void RandomPlayer::DesignWonder()
         return;
     const auto wonder = cell->GetTask(CreateWonderTaskTemplate::TaskName)->Kind.As<WonderKind>()->GetWonder();
     _journal.Note(Game().Turn(), "design " + wonder->Id);
-    WonderPlan plan(*wonder);
+    WonderPlan plan(*wonder, *cell);
     for (const WonderParamGroup group : WonderPlan::Groups) {
         const auto options = plan.Options(group);
         const WonderPlan::Option& option = AnyOf(options);

@@ -82,7 +82,7 @@ std::vector<std::string_view> WantedBuildings(const GameContext& game)
 void DesignModestly(CellContext& cell)
 {
     const auto wonder = cell.GetTask(CreateWonderTaskTemplate::TaskName)->Kind.As<WonderKind>()->GetWonder();
-    WonderPlan plan(*wonder);
+    WonderPlan plan(*wonder, cell);
     for (const WonderParamGroup group : WonderPlan::Groups)
         plan.Choose(group, plan.Options(group).front().Key);
     CustomizeWonderEffect::BuildWonder(cell, wonder, plan.GetCurrentSettings());

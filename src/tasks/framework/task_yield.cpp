@@ -52,11 +52,17 @@ float TaskYield::OfDeposit(const CellTaskContext& deposit, float price, float so
 float TaskYield::OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price,
                             float societyModifier)
 {
-    const float bonus = IsTempleOrPalace(building.Name()) ? GameContext::Current().TempleBonusModifier() : 1;
+    return OfBuilding(building.Cell(), building.Name(), resourceId, price, societyModifier);
+}
+
+float TaskYield::OfBuilding(const CellContext& cell, std::string_view improvementId, std::string_view resourceId,
+                            float price, float societyModifier)
+{
+    const float bonus = IsTempleOrPalace(improvementId) ? GameContext::Current().TempleBonusModifier() : 1;
     const TaskPriceModifiers modifiers =
-        ImprovementModifiers::Of(building.Name()).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
+        ImprovementModifiers::Of(improvementId).GetResourceModifierFor(resourceId, ImprovementModifiersType::Bonus);
     const float amount = bonus * ((modifiers.AddModifier + price) * modifiers.MultiplyModifier);
-    return amount * building.Cell().ProductivityModifier() * societyModifier;
+    return amount * cell.ProductivityModifier() * societyModifier;
 }
 
 float TaskYield::BuildingCostFactor(std::string_view improvementId)

@@ -19,6 +19,9 @@ float RegionFactor(const CellContext& cell);
 
 float OfDeposit(const CellTaskContext& deposit, float price, float societyModifier = 1);
 float OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price, float societyModifier = 1);
+/// The same of one that need not stand yet.
+float OfBuilding(const CellContext& cell, std::string_view improvementId, std::string_view resourceId, float price,
+                 float societyModifier = 1);
 /// What the realm makes of the costs of that building.
 float BuildingCostFactor(std::string_view improvementId);
 /// A cost less what the realm saves on improvements and wonders.

@@ -49,7 +49,8 @@ TaskTemplate WonderCompletedTaskTemplate::CreateTemplate()
     const AbilityAssets& assets = GetIn(GameContext::Current().AbilityAssets, wonder->AbilityId);
     const auto describe = [wonder](const IEffectSource& ability) {
         return LM("created_wonder_tooltip", Wonders::Title(wonder->Id), LM(wonder->AbilityId + "_completed"), "",
-                  Wonders::RentText(*wonder), Wonders::BonusText(*wonder, ability.Task()->BonusModifier), "", "");
+                  Wonders::RentText(*wonder, *ability.Cell()),
+                  Wonders::BonusText(*wonder, ability.Task()->BonusModifier, *ability.Cell()), "", "");
     };
 
     return TaskTemplate()

@@ -1,5 +1,6 @@
 #include "tasks/improvements/wonders/wonder_kind.h"
 
+#include "societies/society_controller.h"
 #include "tasks/framework/task_yield.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
@@ -63,14 +64,20 @@ std::string Wonders::CostText(const CellTask& work)
     return PriceText("wonder_cost_text", TaskYield::CostsOf(work), 1, work.Complexity);
 }
 
-std::string Wonders::RentText(const Wonder& wonder)
+std::string Wonders::RentText(const Wonder& wonder, const CellContext& cell)
 {
+    if (cell.HasSociety()) // neighbours pay for their own
+        return LM("wonder_rent_text_region");
     return LM("wonder_rent_text", ListText(wonder.GetRent(), -1));
 }
 
-std::string Wonders::BonusText(const Wonder& wonder, float factor)
+std::string Wonders::BonusText(const Wonder& wonder, float factor, const CellContext& cell)
 {
-    std::string text = AmountsText("wonder_bonus_1", "wonder_bonus_2", wonder.GetBonus(), factor);
+    std::vector<ResourceAmount> bonus = wonder.GetBonus();
+    for (auto& [resourceId, amount] : bonus)
+        amount = TaskYield::OfBuilding(cell, wonder.Id, resourceId, amount * factor,
+                                       SocietyController::Instance().GetSocietyTaxesModifier(cell));
+    std::string text = AmountsText("wonder_bonus_1", "wonder_bonus_2", bonus);
     if (IsSneferuHouse(wonder))
         text = LM("wonder_bonus_text_sneferu", Global::SneferuHouseBonus);
     else if (!text.empty())

@@ -31,8 +31,10 @@ std::string Title(std::string_view wonderId);
 std::string CostText(const Wonder& wonder, std::string_view key = "wonder_cost_text");
 /// The same of work that is under way.
 std::string CostText(const CellTask& work);
-std::string RentText(const Wonder& wonder);
-std::string BonusText(const Wonder& wonder, float factor);
+/// What it costs each turn once it stands on that cell.
+std::string RentText(const Wonder& wonder, const CellContext& cell);
+/// What it brings there with a worker.
+std::string BonusText(const Wonder& wonder, float factor, const CellContext& cell);
 /// Empty when there is too little to speak of.
 std::string OsirisLine(float bonus);
 /// The first amount in the text `one`, or the first two in the text `two`. Empty without any.

@@ -84,7 +84,7 @@ std::string TooltipOf(const IWonderConstruction& option, std::string_view key)
 
 }
 
-WonderPlan::WonderPlan(const Wonder& wonder) : _draft(wonder)
+WonderPlan::WonderPlan(const Wonder& wonder, const CellContext& site) : _draft(wonder), _siteId(site.ID())
 {
     ChooseAs(wonder);
 }
@@ -131,12 +131,13 @@ std::string WonderPlan::CostText() const
 
 std::string WonderPlan::RentText() const
 {
-    return Wonders::RentText(_draft);
+    return Wonders::RentText(_draft, GameContext::Current().GetCell(_siteId));
 }
 
 std::string WonderPlan::BonusText() const
 {
-    return Wonders::BonusText(_draft, GameContext::Current().WonderBonus());
+    const GameContext& game = GameContext::Current();
+    return Wonders::BonusText(_draft, game.WonderBonus(), game.GetCell(_siteId));
 }
 
 std::string WonderPlan::TopPreview() const

@@ -2,6 +2,8 @@
 
 #include "world/wonder.h"
 
+class CellContext;
+
 enum class WonderParamGroup { Size = 1, Form, Finish, Gallery };
 
 /// A tomb on the drawing board: the options that are open, those that are chosen, and what they come to. The wonder
@@ -16,7 +18,7 @@ public:
         bool Selected = false;
     };
 
-    explicit WonderPlan(const Wonder& wonder);
+    WonderPlan(const Wonder& wonder, const CellContext& site);
     static void CopyDesign(const Wonder& from, Wonder& to);
 
     std::vector<Option> Options(WonderParamGroup group) const;
@@ -36,6 +38,7 @@ private:
     void ChooseAs(const Wonder& wonder);
 
     Wonder _draft;
+    std::string _siteId;
 };
 
 /// The screen on which the player draws up such a plan.
@@ -44,5 +47,6 @@ public:
     static constexpr std::string_view ScreenName = "wonder";
 
     virtual ~IWonderBuilder() = default;
-    virtual void Initialize(const Wonder& wonder, std::function<void(const Wonder& design)> onBegin) = 0;
+    virtual void Initialize(const Wonder& wonder, const CellContext& site,
+                            std::function<void(const Wonder& design)> onBegin) = 0;
 };

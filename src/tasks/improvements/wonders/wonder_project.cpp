@@ -29,11 +29,11 @@ bool IsCleared(const CellContext& cell)
 
 ActivatedAbilityParameters OpenProject(const WonderPtr& wonder)
 {
-    const auto text = [wonder](const IEffectSource&) {
+    const auto text = [wonder](const IEffectSource& ability) {
         const std::string& opens = wonder->OpenWonderId;
         return LM("create_wonder_tooltip", Wonders::Title(wonder->Id), LM(wonder->AbilityId),
-                  Wonders::CostText(*wonder), Wonders::RentText(*wonder),
-                  Wonders::BonusText(*wonder, GameContext::Current().WonderBonus()),
+                  Wonders::CostText(*wonder), Wonders::RentText(*wonder, *ability.Cell()),
+                  Wonders::BonusText(*wonder, GameContext::Current().WonderBonus(), *ability.Cell()),
                   opens.empty() ? "" : LM("wonder_open_project", Wonders::Title(opens)), "");
     };
     return {.Name = wonder->AbilityId,
@@ -109,7 +109,7 @@ void CustomizeWonderEffect::ResolveEffect()
     auto* builder = dynamic_cast<IWonderBuilder*>(screen);
     if (!builder)
         return;
-    builder->Initialize(*_wonder, [source = Source(), wonder = _wonder](const Wonder& design) {
+    builder->Initialize(*_wonder, Cell(), [source = Source(), wonder = _wonder](const Wonder& design) {
         BuildWonder(*source->Cell(), wonder, design);
     });
     DialogCoroutine::Run(*screen);

@@ -9,9 +9,10 @@ WonderBuilderController::WonderBuilderController(QObject* parent) : ModalView(Sc
         row.setParent(this); // or QML would take it for its own
 }
 
-void WonderBuilderController::Initialize(const Wonder& wonder, std::function<void(const Wonder&)> onBegin)
+void WonderBuilderController::Initialize(const Wonder& wonder, const CellContext& site,
+                                         std::function<void(const Wonder&)> onBegin)
 {
-    _plan.emplace(wonder);
+    _plan.emplace(wonder, site);
     _onBegin = std::move(onBegin);
     MarkDirty();
 }

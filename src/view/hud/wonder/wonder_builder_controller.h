@@ -39,7 +39,7 @@ public:
 
     explicit WonderBuilderController(QObject* parent = nullptr);
 
-    void Initialize(const Wonder& wonder, std::function<void(const Wonder&)> onBegin) override;
+    void Initialize(const Wonder& wonder, const CellContext& site, std::function<void(const Wonder&)> onBegin) override;
 
     Q_INVOKABLE QAbstractItemModel* options(int group) { return &_icons.at(group); }
     Q_INVOKABLE void choose(int group, const QString& key);

@@ -1,7 +1,9 @@
 #include "events/engine/globals.h"
 #include "core/base/math_utility.h"
 #include "scenes.h"
+#include "societies/society_context.h"
 #include "tasks/framework/task_template.h"
+#include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/improvements/wonders/wonder_plan.h"
 #include "wonder_scenes.h"
@@ -78,7 +80,7 @@ TEST(AWonder, CostsWhatItsPlanShowsForEveryChoice)
     const auto wonder = MarkSite(game, "Tomb_Aha", "MS02");
     ASSERT_TRUE(game.BeginTomb("MS02"));
 
-    WonderPlan plan(*wonder);
+    WonderPlan plan(*wonder, game.Cell("MS02"));
     for (int choice = 0; choice < 81; ++choice) {
         for (int digits = choice; const WonderParamGroup group : WonderPlan::Groups)
             plan.Choose(group, plan.Options(group).at(std::exchange(digits, digits / 3) % 3).Key);
@@ -101,11 +103,31 @@ TEST(AWonder, CostsWhatItsPlanShowsForEveryChoice)
     EXPECT_FALSE(wonder->WasCustomized);
 }
 
+TEST(AWonder, OfARegionTellsWhatTheRealmGetsAndPays)
+{
+    WonderGame game({.Neighbours = true});
+    game.SetTurn(10);
+    CellContext& region = game.Cell(Consts::Cells::Capital);
+    SocietyContext::Of(region)->SetControlType(SocietyControlType::Controlled);
+    region.AddProductivityModifier(60);
+    game.Use(region, CompleteWonderEffect(game.Game().GetUserWonder("Tomb_Menkaure")));
+    game.Settle();
+
+    const auto tomb = region.FindTask("Tomb_Menkaure");
+    tomb->UpdateProductivity(1);
+    const float maat = tomb->Sources().Find("authority")->Production();
+    EXPECT_GT(maat, tomb->Record()->Prices["authority"]);
+    const std::string text = tomb->Task().ActivatedAbilities.front()->DynamicText();
+    EXPECT_NE(text.find("+" + MathUtility::ToShortText(maat) + " <icon=maat/>"), std::string::npos) << text;
+    EXPECT_TRUE(Improvements::UpkeepLine(region, "Tomb_Menkaure", "luxury")->Locked());
+    EXPECT_NE(text.find(LM("wonder_rent_text_region")), std::string::npos) << text;
+}
+
 TEST(AWonder, HasNoLockedOptionInItsPlan)
 {
     WonderGame game;
     Global::GlobalsEvent().SmallSizeForWondersLocked = true;
-    WonderPlan plan(GetIn(game.Game().DefaultWonders, "Tomb_Teti")); // a small true pyramid
+    WonderPlan plan(GetIn(game.Game().DefaultWonders, "Tomb_Teti"), game.Cell("MS04")); // a small true pyramid
     EXPECT_EQ(plan.GetCurrentSettings().SizeId, "high");
     EXPECT_EQ(plan.GetCurrentSettings().FormId, "mastaba");
 }
