@@ -36,6 +36,8 @@ public:
     /// `supplyComplexity` tells whether a part of the army falls behind on the march.
     static int GetPlayerArmy(bool playerAttacked, std::string_view attackReasonType, const CellContext* attackedCell,
                              bool& supplyComplexity);
+    /// Warns of an attack on the player that surprises a part of his army. Empty for others.
+    static std::string LatecomersText(std::string_view attackReasonType);
     /// What the fortresses of controlled land cells leave of an attacking army's strength: 0 to 1.
     static float GetTotalFortressBonus();
     /// Any fortress guards every cell of the land.

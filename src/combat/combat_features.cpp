@@ -210,6 +210,13 @@ int CombatController::GetPlayerArmy(bool playerAttacked, std::string_view attack
     return MathUtility::Floor(surprise * supply * army);
 }
 
+std::string CombatController::LatecomersText(std::string_view attackReasonType)
+{
+    return IsRaid(attackReasonType)
+               ? LM("task_cell_under_society_attack_late", AsPercent(CombatFeature::RaidArmyDebuff))
+               : "";
+}
+
 float CombatController::GetTotalFortressBonus()
 {
     float loss = 0;

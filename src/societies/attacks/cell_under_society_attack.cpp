@@ -80,8 +80,8 @@ std::string CellUnderSocietyAttack::Text(const CellTaskContext& task, const Cell
 {
     const int attackers = Attacker().GetAttackArmyCount(false, _attackReason, cell);
     return LM("task_cell_under_society_attack_text", _descriptionText, attackers,
-              CombatController::GetPlayerArmy(false, _attackReason, &cell), _ifLostText,
-              Global::GetTurnsLeftString(task));
+              CombatController::GetPlayerArmy(false, _attackReason, &cell),
+              _ifLostText + CombatController::LatecomersText(_attackReason), Global::GetTurnsLeftString(task));
 }
 
 void CellUnderSocietyAttack::CancelAttack(CellContext& cell) const

@@ -257,7 +257,7 @@ TEST(RuinousRaid, TwoInOneTurnAreFoughtOneAfterTheOtherEachWithItsOwnFigures)
             ->AttackingSocietyId = raider->SocietyId();
     game.Settle();
     for (const int force : {300, 600}) {
-        EXPECT_TRUE(Says(game.Dialog()->Message(), LM("task_cell_under_society_attack_dialog_attack_force", force)));
+        EXPECT_TRUE(Says(game.Dialog()->Message(), LM("ability_attack_society_battle_sides_amount", 75, force)));
         game.CloseDialog();
     }
 

@@ -1,5 +1,6 @@
 #include "events/societies/wars/society_attack.h"
 
+#include "combat/combat_controller.h"
 #include "core/base/log.h"
 #include "events/engine/event.h"
 #include "societies/attacks/cell_under_society_attack.h"
@@ -65,11 +66,13 @@ void SocietyAttack::ShowDialog()
         return OnNothingToShow();
 
     const CellContext* origin = attacker->GetSocietyOriginCell();
-    const std::string force = LM("task_cell_under_society_attack_dialog_attack_force",
-                                 attacker->GetAttackArmyCount(false, AttackReason(), *cell));
+    const std::string sides =
+        LM("ability_attack_society_battle_sides_amount", CombatController::GetPlayerArmy(false, AttackReason(), cell),
+           attacker->GetAttackArmyCount(false, AttackReason(), *cell));
     UI().ShowDialog(
         {.Header = AttackHeader,
-         .Message = LM("task_cell_under_society_attack_dialog_template", Threat(*attacker), force,
+         .Message = LM("task_cell_under_society_attack_dialog_template", Threat(*attacker),
+                       sides + CombatController::LatecomersText(AttackReason()),
                        Global::GetTurnsLeftString(std::max(Duration, 0))),
          .Fresco = "player_warriors",
          .Layout = "raid",

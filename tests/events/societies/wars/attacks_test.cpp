@@ -62,6 +62,37 @@ TEST(NeighboursRaid, NeedsTenTurnsOfAcquaintanceAndATenthOfThePlayersArmy)
     EXPECT_FALSE(game.Runs("SocietyRaidPlayer"));
 }
 
+namespace {
+
+/// Hostile, known for long, and strong enough to come for the player's stores.
+SocietyContext& Raiders(Frontier& game)
+{
+    SocietyContext& tribe = game.Found(game.FreeHill(), 5);
+    tribe.SetArmy(90);
+    game.Game().SetSocietyFirstContactedTurn(game.Game().Turn() - 10);
+    return tribe;
+}
+
+/// Both sides of the raid that is shown, as they would meet now.
+std::string SidesOfRaid(Frontier& game, const SocietyContext& tribe)
+{
+    const CellContext& cell = *game.CellsUnderAttack().at(0);
+    return LM("ability_attack_society_battle_sides_amount", static_cast<int>(0.75f * game.Stock("army")),
+              tribe.GetAttackArmyCount(false, Consts::SocietyAttackType::Raid, cell));
+}
+
+}
+
+TEST(NeighboursRaid, NamesBothSidesAndThoseWhoComeTooLate)
+{
+    Frontier game;
+    const SocietyContext& tribe = Raiders(game);
+    game.Run("SocietyRaidPlayer");
+    const std::string late = LM("task_cell_under_society_attack_late", 25);
+    EXPECT_TRUE(Says(game.Dialog()->Message(), SidesOfRaid(game, tribe) + late)) << game.Dialog()->Message();
+    EXPECT_TRUE(Says(game.CellsUnderAttack().at(0)->FindTask(TaskNames::UnderAttack)->DynamicText(), late));
+}
+
 TEST(Exile, StrikesNearAndRichAndEachAttackCalledOffHasItsNotice)
 {
     Frontier game;
