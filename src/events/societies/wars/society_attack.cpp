@@ -39,12 +39,17 @@ void SocietyAttack::SetOut(const March& march)
     TaskTemplate::CreateTaskFrom(attack, cell, [&](CellTask& task) { task.Complexity = march.Turns; });
     if (!march.IsAnnounced)
         return;
-    Announce({.Icon = march.Icon,
-              .Background = "menu_red",
-              .Method = "ShowDialog",
-              .Tooltip = AttackHeader,
-              .CellId = march.IsIconOfTheCell ? TargetCellId : ""},
-             EventSoundType::Negative);
+    UI().AddEffect({.Icon = march.Icon,
+                    .Background = "menu_red",
+                    .Method = "ShowDialog",
+                    .Tooltip = AttackHeader,
+                    .CellId = march.IsIconOfTheCell ? TargetCellId : ""});
+    PlaySoundInQueue(EventSoundType::Negative, true);
+    // A battle that is still to be fought before it may thin both armies, or make an end of the attack.
+    UI().ExecuteInQueue([this] {
+        if (!IsEnded())
+            ShowDialog();
+    });
 }
 
 bool SocietyAttack::IsEnded()

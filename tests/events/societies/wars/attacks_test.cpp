@@ -93,6 +93,23 @@ TEST(NeighboursRaid, NamesBothSidesAndThoseWhoComeTooLate)
     EXPECT_TRUE(Says(game.CellsUnderAttack().at(0)->FindTask(TaskNames::UnderAttack)->DynamicText(), late));
 }
 
+TEST(NeighboursRaid, IsAnnouncedWithWhatABattleBeforeItHasLeft)
+{
+    Frontier game;
+    SocietyContext& tribe = Raiders(game);
+    CombatController::Instance().Initialize(std::make_shared<IQueueLocker>(), tribe, game.Cell(Global::StartCell()),
+                                            Consts::SocietyAttackType::Annexation);
+    game.Run("SocietyRaidPlayer");
+    game.Answer(LM("ui_combat_action_start_fight_text"));
+    game.Fight();
+    ASSERT_LT(game.Stock("army"), 100);
+    game.Answer(game.Dialog()->Buttons.back().Text());
+    while (game.Dialog() && game.ShownDialog() != LM("task_cell_under_society_attack_dialog_header"))
+        game.CloseDialog();
+    ASSERT_TRUE(game.Dialog());
+    EXPECT_TRUE(Says(game.Dialog()->Message(), SidesOfRaid(game, tribe))) << game.Dialog()->Message();
+}
+
 TEST(Exile, StrikesNearAndRichAndEachAttackCalledOffHasItsNotice)
 {
     Frontier game;
