@@ -5,8 +5,8 @@
 
 namespace Events {
 
-/// Two free peoples of the land map fight each other for some turns, and the player may back one. The chances that he
-/// is shown decide nothing: unless a side falls, a coin does.
+/// Two free peoples of the land map fight each other for some turns, and the player may back one. Unless a side falls,
+/// the chances that he is shown decide.
 class SocietyNationWar : public GameEvent {
 public:
     bool CanWeStart() override
@@ -66,7 +66,7 @@ public:
     {
         Resource("army").RemoveSource(*this);
         if (!_winnedA && !_winnedB)
-            (Global::Random(0, 2) == 0 ? _winnedA : _winnedB) = true;
+            (Global::Random(0, 100) < ChanceOfA() ? _winnedA : _winnedB) = true;
 
         const bool isBacked = Winner().IsBacked;
         if (SocietyContext* winner = Winner().Holder()) {
@@ -92,7 +92,7 @@ public:
         UI().ShowDialog(
             {.Header = "event_society_nation_war_title",
              .Message = LM("event_society_nation_war_text", A().Name(), B().Name(), PopulationLoss(*a, *b),
-                           ArmyLoss(*a, *b), _winChancesA, _winChancesB, Duration),
+                           ArmyLoss(*a, *b), ChanceOfA(), 100 - ChanceOfA(), Duration),
              .Fresco = _frescoId,
              .Buttons = {FindButton(A()), FindButton(B()), HelpButton(A(), "HelpA"), HelpButton(B(), "HelpB")}});
     }
@@ -104,12 +104,12 @@ public:
     {
         _frescoId = Courier();
         const std::string winner = Winner().Name(), loser = Loser().Name();
-        const std::string helped =
+        const std::string goodwill =
             Winner().IsBacked ? LM("event_society_nation_war_result_helped", winner, loser, _helpReward, _helpDebuff)
-                              : "";
+                              : LM("random_event_cultrelation_failed", _helpDebuff, "");
         UI().ShowDialog(
             {.Header = ResultTitle(),
-             .Message = LM("event_society_nation_war_result_text", winner, loser, _warReward, _warDebuff, helped),
+             .Message = LM("event_society_nation_war_result_text", winner, loser, _warReward, _warDebuff, goodwill),
              .Fresco = _frescoId,
              .Buttons = {FindButton(A()), FindButton(B())}});
     }
@@ -135,6 +135,8 @@ private:
     Side B() const { return {_opponentBId, _societyBId, _helpedB}; }
     Side Winner() const { return _winnedA ? A() : B(); }
     Side Loser() const { return _winnedA ? B() : A(); }
+    /// In percent; the rest is the chance of the other side.
+    int ChanceOfA() const { return 50 + _winChancesA - _winChancesB; }
     bool IsHelping() const { return _helpedA || _helpedB; }
 
     static bool MayGoToWar(const CellContext& cell)

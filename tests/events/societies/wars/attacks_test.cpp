@@ -162,3 +162,28 @@ TEST(WarOfNeighbours, WearsBothDownAndTheWinnerThanksForHelp)
     EXPECT_FLOAT_EQ(Goodwill(friends), 20 + 4 + 40);
     EXPECT_FALSE(game.Resource("army").GetSourceById(war->ModelID()));
 }
+
+TEST(WarOfNeighbours, IsDecidedByTheChancesThatItTells)
+{
+    Frontier game;
+    Neighbour(game, "EV04", 50);
+    Neighbour(game, "ED05", 50);
+    for (const bool isOfA : {true, false, true, true, false, false, true, false}) {
+        const auto war = game.Run("SocietyNationWar");
+        game.PutOff();
+        SocietyContext& winner =
+            *game.Cell(war->Get<std::string>(isOfA ? "_opponentAId" : "_opponentBId")).SocietyContext();
+        winner.PlayerRelationship().SetLevelSilent(50);
+        war->Set("_winChancesA", isOfA ? 60 : 10);
+        war->Set("_winChancesB", isOfA ? 10 : 60);
+        EXPECT_TRUE(Says(game.Open("SocietyNationWar"), winner.CultOnlyName() + " 100%")) << game.Dialog()->Message();
+        game.CloseDialog();
+
+        game.Events().EndEvent(*war);
+        game.Settle();
+        EXPECT_EQ(game.ShownDialog(), LM("event_society_nation_war_result_title", winner.CultOnlyName()));
+        EXPECT_TRUE(Says(game.Dialog()->Message(), LM("random_event_cultrelation_failed", 10, "")));
+        EXPECT_FLOAT_EQ(Goodwill(winner), 40);
+        game.CloseDialog();
+    }
+}
