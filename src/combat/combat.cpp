@@ -122,8 +122,10 @@ void Combat::BattlePreparation(std::shared_ptr<IQueueLocker> locker)
     args.Actions = {{"ui_combat_action_start_fight_text", StartFightText(), Bound(&Combat::BeginInTheOpen), canFight},
                     {"ui_combat_action_cheat_text", CheatText(), Bound(&Combat::BeginWithCheatOption), canFight},
                     RetreatAction(Bound(&Combat::RetreatBeforeBattleStarted))};
-    EventDialogController::Instance().Display(std::move(locker),
-                                              _layout->Preparation(args, Bound(&Combat::CollapseDialog)));
+    const char* outcome = CombatController::CanWait(_battle) ? "ui_combat_postpone_tooltip" : "ui_close_button_tooltip";
+    EventDialogController::Instance().Display(
+        std::move(locker),
+        _layout->Preparation(args, {"ui_close_button", LM(outcome), Bound(&Combat::CollapseDialog)}));
 }
 
 void Combat::CollapseDialog()
@@ -145,6 +147,14 @@ void Combat::LoseUnfought()
     EventDialogController::Instance().Display(std::make_shared<IQueueLocker>(),
                                               RetreatPage(Kind()->GetCombatStartDescription() + '\n'));
     OnCombatEnd(CombatResult::PlayerRetreatBeforeBattle);
+}
+
+void Combat::GiveUp()
+{
+    if (!_attackedCell.ActiveEffectTask()) // else the worker has other orders by now
+        CallWorkerHome();
+    UserInterfaceProvider::AddNotification(_attackedCell, "icon_weapons", "menu_red",
+                                           LM("ui_combat_lapsed_text", _initialCombatArgs.SocietyName));
 }
 
 void Combat::BeginInTheOpen()
@@ -251,12 +261,7 @@ EventDialog Combat::ResultPage(bool isVictory, CombatArgs args)
 void Combat::OnCombatEnd(CombatResult result)
 {
     PlaySoundOnCombatEnd(result);
-    // The chiefdom quest's annexation, the only one that cannot wait, has sent nobody.
-    const bool hasSentWorker = _playerAttacked && _battle.StoreCombat
-                               && IsOneOf(_attackReasonType, {Reason::Raid, Reason::Subjugation, Reason::Annexation});
-    if (hasSentWorker)
-        _attackedCell.RemoveWorker();
-
+    CallWorkerHome();
     ScareEnemyWithSethTaskTemplate::Settle(_attackedCell);
 
     const float ours = _initialCombatArgs.PlayerArmy, theirs = _initialCombatArgs.SocietyArmy;
@@ -269,4 +274,12 @@ void Combat::OnCombatEnd(CombatResult result)
     if (_battle.OnCombatComplete)
         _battle.OnCombatComplete(result);
     GameEventController::Instance().MarkDirty();
+}
+
+void Combat::CallWorkerHome()
+{
+    // The chiefdom quest's annexation, the only one that cannot wait, has sent nobody.
+    if (_playerAttacked && _battle.StoreCombat
+        && IsOneOf(_attackReasonType, {Reason::Raid, Reason::Subjugation, Reason::Annexation}))
+        _attackedCell.RemoveWorker();
 }

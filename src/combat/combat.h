@@ -31,6 +31,8 @@ public:
     void BattlePreparation(std::shared_ptr<IQueueLocker> locker);
     /// The player has not come to defend the cell.
     void LoseUnfought();
+    /// The player has put his attack off for too long.
+    void GiveUp();
 
 private:
     using ResultDialogInfo = CombatController::ResultDialogInfo;
@@ -63,6 +65,7 @@ private:
     EventDialog RetreatPage(const std::string& lead);
     EventDialog ResultPage(bool isVictory, CombatArgs args);
     void OnCombatEnd(CombatResult result);
+    void CallWorkerHome();
 
     // Losses
     void ApplyArmyLosts();

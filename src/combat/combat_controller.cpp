@@ -66,13 +66,18 @@ bool CombatController::IsFighting() const
     return shown && shown->ShownPage == WarLayout::Page::Combat;
 }
 
-void CombatController::SaveCombat(CombatStoredData battle)
+bool CombatController::CanWait(const CombatStoredData& battle)
 {
     // The player can order these again from their event's dialog.
     using Reason = Consts::SocietyAttackType;
-    if (!battle.StoreCombat
-        || IsOneOf(battle.AttackReasonType,
-                   {Reason::ChiefdomFormation, Reason::BattleWithAliens, Reason::NarmerCounterAttack}))
+    return battle.StoreCombat
+           && !IsOneOf(battle.AttackReasonType,
+                       {Reason::ChiefdomFormation, Reason::BattleWithAliens, Reason::NarmerCounterAttack});
+}
+
+void CombatController::SaveCombat(CombatStoredData battle)
+{
+    if (!CanWait(battle))
         return;
     _combatStoredData.push_back(std::move(battle));
     GameContext::Current().RunEvent<Events::DelayedBattle>();
@@ -99,8 +104,8 @@ void CombatController::ContinueBattle()
 void CombatController::PlayerIgnoredBattles()
 {
     while (IsAnyBattleInStack())
-        if (const auto combat = RestoreBattle(); combat && !combat->PlayerAttacked())
-            combat->LoseUnfought();
+        if (const auto combat = RestoreBattle())
+            combat->PlayerAttacked() ? combat->GiveUp() : combat->LoseUnfought();
 }
 
 void CombatController::ShowDialog(ResultDialogInfo info, const CellContext& cell)

@@ -51,11 +51,13 @@ public:
         bool StoreCombat = true;
         std::vector<CombatFeature::Id> Features{};
     };
+    /// Otherwise closing its first page drops it.
+    static bool CanWait(const CombatStoredData& battle);
     void SaveCombat(CombatStoredData battle);
     bool IsAnyBattleInStack() const { return !_combatStoredData.empty(); }
     /// Shows the last one again, with the armies of today.
     void ContinueBattle();
-    /// The player's attacks are dropped; what has become a defence meanwhile is lost.
+    /// The player's attacks are given up; what has become a defence meanwhile is lost.
     void PlayerIgnoredBattles();
 
     // What came of the player's choice after a battle

@@ -54,15 +54,15 @@ EventDialog WarLayout::Turn(Page page, const CombatArgs& args)
             .Extras = shared_from_this()};
 }
 
-EventDialog WarLayout::Preparation(const CombatArgs& args, std::function<void()> postpone)
+EventDialog WarLayout::Preparation(const CombatArgs& args, const CombatAction& postpone)
 {
     EventDialog dialog = Turn(Page::Preparation, args);
     _message += '\n' + LM("ui_battle_forecast_template", LM("ui_battle_forecast"), args.Result);
     std::ranges::transform(args.Actions, std::back_inserter(dialog.Buttons), ButtonOf);
     if (args.PlayerAttacked) {
-        dialog.HasCloseButton = true;
+        dialog.Buttons.push_back(ButtonOf(postpone));
         dialog.LockCloseButton = false;
-        dialog.OnCloseButton = dialog.OnRedCross = postpone;
+        dialog.OnRedCross = postpone.Effect;
     }
     return dialog;
 }

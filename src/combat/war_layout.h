@@ -22,7 +22,7 @@ public:
     static const WarLayout* Shown();
 
     /// `postpone` is offered when the player attacks.
-    EventDialog Preparation(const CombatArgs& args, std::function<void()> postpone);
+    EventDialog Preparation(const CombatArgs& args, const CombatAction& postpone);
     /// The actions are attack, defend and retreat.
     EventDialog StartBattle(const CombatArgs& args);
     void ShowRound(const CombatArgs& round);

@@ -185,8 +185,7 @@ TEST_F(Battles, PostponedOnesComeBackLastFirstAndEndWithTheTurn)
     game.CloseDialog();
     Attack(second, "subjugation");
     const std::size_t features = Field().Features.size();
-    EventDialogController::Instance().PressCloseButton();
-    game.Settle();
+    game.Answer(LM("ui_close_button"));
 
     game.SetStock("army", 70);
     game.Open("DelayedBattle");
@@ -202,6 +201,22 @@ TEST_F(Battles, PostponedOnesComeBackLastFirstAndEndWithTheTurn)
     EXPECT_EQ(game.ShownDialog(), LM("ui_combat_retreat_battle_title"));
     game.AnswerAll();
     EXPECT_FALSE(game.IconOf("DelayedBattle"));
+}
+
+TEST_F(Battles, AnAttackPutOffForTooLongIsGivenUpAndItsWorkerComesHome)
+{
+    SocietyContext& tribe = Tribe(20);
+    CellContext& village = *tribe.GetSocietyOriginCell();
+    village.AddWorker();
+    Attack(tribe, "raid");
+    EXPECT_EQ(game.Dialog()->Buttons.back().Tooltip(), LM("ui_combat_postpone_tooltip"));
+    game.Answer(LM("ui_close_button"));
+    EXPECT_EQ(village.WorkersCount(), 1);
+
+    game.EndTurn();
+    EXPECT_EQ(village.WorkersCount(), 0);
+    EXPECT_EQ(std::ranges::count(game.TakeNotices(), LM("ui_combat_lapsed_text", tribe.CultName())), 1);
+    EXPECT_EQ(results, Results{});
 }
 
 TEST_F(Battles, APostponedOneDoesNotOutliveItsGame)

@@ -75,7 +75,7 @@ TEST_F(BattleOnScreen, Pictures)
     Answer();
 
     Meet("subjugation", "ED09", 2000, "asian", 60);
-    Press("closeEvent");
+    Press("answer3");
     EXPECT_FALSE(Item("battle"));
     Press("effects/icon" + QString::number(GameContext::Current().EventIcons().Icons().size() - 1));
     ASSERT_TRUE(Item("battle"));
