@@ -71,10 +71,12 @@ void WarEvent::ShowWarDialog()
     const std::string chance = MayAskForPeaceOn(_stepCount + 1) ? LM("event_war_dialog_peaceChance_text",
                                                                      MathUtility::ToShortText(_offerPeaceChance * 100))
                                                                 : "";
+    const auto& friendship = GetIn(GC().SocietyRelationships, Consts::SocietyRelationship::Friendly);
     UI().ShowDialog({.Header = LM("event_war_dialog_header", EnemyName()),
                      .Message = LM("event_war_dialog_description",
                                    AboutEnemy("event_war_dialog_union_text", "event_war_dialog_society_text"),
-                                   LM(Reason().ReasonShortTextKey), GetArmyBalanceString(), chance),
+                                   LM(Reason().ReasonShortTextKey), GetArmyBalanceString(),
+                                   chance + LM("event_war_dialog_friendship_text", friendship.MinValue)),
                      .Fresco = "expedition_military_1",
                      .Buttons = {AcceptPeaceButton(), GiveUpButton(), ShowEnemyButton()}});
 }

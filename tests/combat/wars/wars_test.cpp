@@ -172,7 +172,7 @@ TEST(War, PromisesAChanceOfPeaceOnlyWhenItIsNear)
         game.Open("WarEvent");
         const std::string text = game.Dialog()->Message();
         game.CloseDialog();
-        EXPECT_FALSE(text.ends_with('\n'));
+        EXPECT_TRUE(text.ends_with(LM("event_war_dialog_friendship_text", 65)));
         return Says(text, LM("event_war_dialog_peaceChance_text", "4"));
     };
     game.War().Set("_stepCount", 13);
