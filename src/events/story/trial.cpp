@@ -56,7 +56,7 @@ void Trial::ShowDialog()
 
 void Trial::ShowHelp()
 {
-    ShowPage(_rules.HelpText, {MeaningButton(), BackButton()});
+    ShowPage(Help(), {MeaningButton(), BackButton()});
 }
 
 void Trial::ShowInfo()

@@ -80,6 +80,7 @@ protected:
     virtual void EachTurn() {}
     /// The text of the dialog. It is made anew after each press, as are tooltips and locks that are functions.
     virtual std::string Progress() = 0;
+    virtual DialogText Help() { return _rules.HelpText; }
     /// The buttons of the dialog, `HelpButton()` among them.
     virtual std::vector<DialogButton> Actions() = 0;
     /// The line below the progress: which medal is still to be had.

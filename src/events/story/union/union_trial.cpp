@@ -174,11 +174,22 @@ int VarnuUnionTrial::GetPlayerArmy() const
     return MathUtility::Floor(static_cast<float>(GC().Army()) + ShareOfAllies * static_cast<float>(lowerLand));
 }
 
-std::string VarnuUnionTrial::Progress()
+std::string VarnuUnionTrial::Strengths() const
 {
     // In full figures, or a bribe would not show.
-    return LM("trial_varnu_union_text", std::to_string(GetPlayerArmy()),
-              std::to_string(GetEnemyArmy(Reason::NarmerFinalBattle)), TurnsLeft());
+    return LM("trial_varnu_union_strengths", std::to_string(GC().Army()),
+              std::to_string(GetEnemyArmy(Reason::NarmerCounterAttack)), LastTurn(), std::to_string(GetPlayerArmy()),
+              std::to_string(GetEnemyArmy(Reason::NarmerFinalBattle)));
+}
+
+std::string VarnuUnionTrial::Progress()
+{
+    return LM("trial_varnu_union_text", Strengths(), TurnsLeft());
+}
+
+DialogText VarnuUnionTrial::Help()
+{
+    return LM(UnionRules.HelpText, Strengths());
 }
 
 std::vector<DialogButton> VarnuUnionTrial::Actions()

@@ -30,9 +30,12 @@ private:
     void Start() override;
     void EachTurn() override;
     std::string Progress() override;
+    DialogText Help() override;
     std::vector<DialogButton> Actions() override;
     void WinUnopposed() override;
 
+    /// Both armies in each of the battles that may decide the war.
+    std::string Strengths() const;
     void Pay(const char* resourceId, int& cost);
     void OnCounterAttackComplete(bool isWon);
     void NormalWin();

@@ -1,3 +1,4 @@
+#include "combat/war_layout.h"
 #include "core/game_controller.h"
 #include "events/story/quests/new_kingdom.h"
 #include "events/story/two_lands/two_lands.h"
@@ -134,6 +135,37 @@ TEST(UnionTrial, FortifyingAndBribingChangeTheArmiesAndGrowDearer)
     game.CloseAll();
     game.Wait(1);
     EXPECT_EQ(game.South().Army(), 94) << "no army grows during the war";
+}
+
+TEST(UnionTrial, NamesTheArmiesThatEachOfItsBattlesWillMeet)
+{
+    TwoLands game(108);
+    game.SetStock("army", 120);
+    game.Begin("VarnuUnionTrial");
+    game.Open("VarnuUnionTrial");
+    const std::string page = game.Dialog()->Message();
+    game.Answer("ShowHelp");
+    const std::string help = game.Dialog()->Message();
+    const auto expectNamed = [&](int army) {
+        for (const std::string& text : {page, help})
+            EXPECT_TRUE(Says(text, " " + std::to_string(army) + " <icon=sword/>")) << army << '\n' << text;
+    };
+    game.CloseAll();
+
+    game.Holder("ED03").SetControlType(SocietyControlType::Independent); // so that the attack can be called off
+    game.Open("VarnuUnionTrial");
+    game.Answer("CounterAttack");
+    ASSERT_TRUE(WarLayout::Shown());
+    expectNamed(WarLayout::Shown()->Player.Figure);
+    expectNamed(WarLayout::Shown()->Enemy.Figure);
+    game.CloseDialog();
+    game.Holder("ED03").SetControlType(SocietyControlType::Controlled);
+
+    game.Wait(9);
+    game.EndTurn();
+    ASSERT_TRUE(WarLayout::Shown());
+    expectNamed(WarLayout::Shown()->Enemy.Figure);
+    EXPECT_TRUE(Says(page, " " + std::to_string(game.Game().Turn())));
 }
 
 struct UnionMedal {
