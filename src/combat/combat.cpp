@@ -21,11 +21,6 @@ std::string CheatText()
               AsPercent(CombatRounds::Cheat_BadEventModifier()));
 }
 
-CombatAction RetreatAction(std::function<void()> effect)
-{
-    return {"ui_combat_action_retreat_text", LM("ui_combat_action_retreat_descr"), std::move(effect)};
-}
-
 void PlaySoundOnCombatEnd(CombatResult result)
 {
     SoundController::PlayImmediately(result == CombatResult::PlayerWin                   ? "battle_win"
@@ -121,11 +116,19 @@ void Combat::BattlePreparation(std::shared_ptr<IQueueLocker> locker)
     const bool canFight = _musteredArmy > 0;
     args.Actions = {{"ui_combat_action_start_fight_text", StartFightText(), Bound(&Combat::BeginInTheOpen), canFight},
                     {"ui_combat_action_cheat_text", CheatText(), Bound(&Combat::BeginWithCheatOption), canFight},
-                    RetreatAction(Bound(&Combat::RetreatBeforeBattleStarted))};
+                    RetreatAction(!_playerAttacked, Bound(&Combat::RetreatBeforeBattleStarted))};
     const char* outcome = CombatController::CanWait(_battle) ? "ui_combat_postpone_tooltip" : "ui_close_button_tooltip";
     EventDialogController::Instance().Display(
         std::move(locker),
         _layout->Preparation(args, {"ui_close_button", LM(outcome), Bound(&Combat::CollapseDialog)}));
+}
+
+CombatAction Combat::RetreatAction(bool isDefeat, std::function<void()> effect) const
+{
+    std::string outcome = LM("ui_combat_action_retreat_descr");
+    if (isDefeat && StoryOfBattles::DecidesTrial(_attackReasonType))
+        outcome += "\n<color=red>" + LM("trial_varnu_conquer_failed_title") + "</color>";
+    return {"ui_combat_action_retreat_text", outcome, std::move(effect)};
 }
 
 void Combat::CollapseDialog()
@@ -186,7 +189,7 @@ void Combat::Begin(std::string message)
                      {"ui_combat_action_defend_text",
                       LM("ui_combat_action_defend_descr", AsPercent(CombatRounds::DefenseAction_EnemyAttackDebuff)),
                       Bound(&Combat::DefendActionEffect)},
-                     RetreatAction(Bound(&Combat::RetreatDuringBattle))},
+                     RetreatAction(true, Bound(&Combat::RetreatDuringBattle))},
          .AttackBlocked = _rounds.IsAttacking()}));
     RoutineRunner::Instance().Start([self = shared_from_this()] { return self->ExecuteCombatRounds(); });
 }

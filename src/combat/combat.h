@@ -46,6 +46,8 @@ private:
     CombatArgs DescribeSides() const;
     std::string GetPlayerName() const;
     void SetSocietyInfo(CombatArgs& args) const;
+    /// A retreat that counts as a defeat may have a price of its own.
+    CombatAction RetreatAction(bool isDefeat, std::function<void()> effect) const;
     void CollapseDialog();
     void RetreatBeforeBattleStarted();
 

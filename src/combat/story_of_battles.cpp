@@ -18,6 +18,12 @@ bool StoryIsAt(std::string_view eventId)
 
 }
 
+bool StoryOfBattles::DecidesTrial(std::string_view attackReason)
+{
+    using Reason = Consts::SocietyAttackType;
+    return IsOneOf(attackReason, {Reason::NarmerCounterAttack, Reason::NarmerFinalBattle, Reason::CivilWarAnnexation});
+}
+
 bool StoryOfBattles::IsAliensAttacked()
 {
     return GameContext::Current().GetEvent<Events::Aliens>()->IsAliensAttacked();

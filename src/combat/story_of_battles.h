@@ -6,6 +6,8 @@ class SocietyContext;
 
 /// All that battles ask of the events of the story, and tell them.
 struct StoryOfBattles {
+    /// Whoever does not win a battle for that reason loses a trial with it.
+    static bool DecidesTrial(std::string_view attackReason);
     static bool IsAliensAttacked();
     /// With the warriors of the lower land.
     static int ArmyAgainstNarmer();

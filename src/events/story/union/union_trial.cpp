@@ -189,7 +189,11 @@ std::string VarnuUnionTrial::Progress()
 
 DialogText VarnuUnionTrial::Help()
 {
-    return LM(UnionRules.HelpText, Strengths());
+    const CellContext& capital = GC().GetCell(Consts::Cells::Capital);
+    return LM(UnionRules.HelpText, Strengths(),
+              LM(CombatController::IsPlayerAttacker(Reason::NarmerCounterAttack, capital)
+                     ? "trial_varnu_union_help_attacking"
+                     : "trial_varnu_union_help_defending"));
 }
 
 std::vector<DialogButton> VarnuUnionTrial::Actions()

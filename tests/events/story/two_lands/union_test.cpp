@@ -168,6 +168,27 @@ TEST(UnionTrial, NamesTheArmiesThatEachOfItsBattlesWillMeet)
     EXPECT_TRUE(Says(page, " " + std::to_string(game.Game().Turn())));
 }
 
+TEST(UnionTrial, WarnsWhereARetreatLosesIt)
+{
+    TwoLands game(108);
+    game.Begin("VarnuUnionTrial");
+    for (const bool isCapitalOurs : {false, true}) {
+        game.Holder("ED03").SetControlType(isCapitalOurs ? SocietyControlType::Controlled
+                                                         : SocietyControlType::Independent);
+        game.Open("VarnuUnionTrial");
+        game.Answer("ShowHelp");
+        EXPECT_TRUE(Says(game.Dialog()->Message(),
+                         LM(isCapitalOurs ? "trial_varnu_union_help_defending" : "trial_varnu_union_help_attacking")));
+        game.CloseAll();
+        game.Open("VarnuUnionTrial");
+        game.Answer("CounterAttack");
+        const DialogButton& retreat = game.Dialog()->Buttons[2];
+        EXPECT_EQ(Says(retreat.Tooltip(), LM("trial_varnu_conquer_failed_title")), isCapitalOurs);
+        game.Answer(retreat.Text());
+        EXPECT_EQ(game.Game().GetEvent<Events::VarnuUnionTrial>()->IsRun(), !isCapitalOurs);
+    }
+}
+
 struct UnionMedal {
     int TurnsUsed;
     const char* Medal;
