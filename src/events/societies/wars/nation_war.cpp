@@ -136,7 +136,7 @@ private:
     Side Winner() const { return _winnedA ? A() : B(); }
     Side Loser() const { return _winnedA ? B() : A(); }
     /// In percent; the rest is the chance of the other side.
-    int ChanceOfA() const { return 50 + _winChancesA - _winChancesB; }
+    int ChanceOfA() const { return std::clamp(50 + _winChancesA - _winChancesB, 0, 100); }
     bool IsHelping() const { return _helpedA || _helpedB; }
 
     static bool MayGoToWar(const CellContext& cell)

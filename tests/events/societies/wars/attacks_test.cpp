@@ -174,8 +174,8 @@ TEST(WarOfNeighbours, IsDecidedByTheChancesThatItTells)
         SocietyContext& winner =
             *game.Cell(war->Get<std::string>(isOfA ? "_opponentAId" : "_opponentBId")).SocietyContext();
         winner.PlayerRelationship().SetLevelSilent(50);
-        war->Set("_winChancesA", isOfA ? 60 : 10);
-        war->Set("_winChancesB", isOfA ? 10 : 60);
+        war->Set("_winChancesA", isOfA ? 90 : 10);
+        war->Set("_winChancesB", isOfA ? 10 : 90);
         EXPECT_TRUE(Says(game.Open("SocietyNationWar"), winner.CultOnlyName() + " 100%")) << game.Dialog()->Message();
         game.CloseDialog();
 
