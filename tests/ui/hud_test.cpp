@@ -215,6 +215,18 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     EXPECT_TRUE(RunUntil([&] { return game.Turn() == turn + 1; }));
     Answer();
 
+    // Unless a lesson has meanwhile locked it.
+    MapDragController::Instance().LookToAsync(game.GetCell("MS02"));
+    Run(0.3);
+    QTest::keyClick(_window, Qt::Key_Space);
+    Run(0.1);
+    game.UIState().SetButtonLocked("turn", true);
+    EXPECT_TRUE(RunUntil([&] { return queue.IsIdle(); }));
+    Run(0.1);
+    game.UIState().SetButtonLocked("turn", false);
+    Run(0.1);
+    EXPECT_EQ(game.Turn(), turn + 1);
+
     // A place is left early, but not before it was reached.
     for (const char* cell : {"MS01", "MS02"})
         MapDragController::Instance().LookTo(nullptr, game.GetCell(cell));
@@ -230,6 +242,24 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     Tap("techs");
     Run(0.2);
     EXPECT_TRUE(queue.IsIdle()) << "the knowledge stays closed";
+}
+
+TEST_F(Hud, ASecondPressEndsNoSecondTurn)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    const Subscription sights = game.OnTurn.Subscribe([&] {
+        for (const char* cell : {"MS01", "MS02", "MS01"})
+            MapDragController::Instance().LookTo(nullptr, game.GetCell(cell));
+    });
+    const int turn = game.Turn();
+    QTest::keyClick(_window, Qt::Key_Space);
+    Run(0.1);
+    EXPECT_NE(Text("endTurn"), "End turn");
+    QTest::keyClick(_window, Qt::Key_Space);
+    EXPECT_TRUE(RunUntil([] { return EffectQueue::Instance().IsIdle(); }));
+    Run(1);
+    EXPECT_EQ(game.Turn(), turn + 1);
 }
 
 TEST_F(Hud, HudPictures)

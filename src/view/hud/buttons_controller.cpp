@@ -31,6 +31,7 @@ ButtonsController::ButtonsController(QObject* parent) : ContextView(parent)
     On(GameContext::Current().OnTurn, [this] {
         _turnEndedAt = RoutineRunner::Instance().Now();
         _hasTurnBegun = true;
+        emit changed();
     });
 }
 
@@ -42,7 +43,7 @@ void ButtonsController::Step(double)
     const bool isDoubleClick = Glance::Instance().WasJustEnded();
     if (std::exchange(_isDoubleClick, isDoubleClick) != isDoubleClick)
         MarkDirty();
-    if (_isDialogShown)
+    if (_isDialogShown || State().TurnButtonLocked)
         _endsTurnNext = false;
     if (!IsQueuePlaying()) {
         _hasTurnBegun &= _turnEndedAt.has_value();
