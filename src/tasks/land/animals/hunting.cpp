@@ -1,9 +1,11 @@
 #include "tasks/land/animals/hunting.h"
 
+#include "core/settings/kept_text.h"
 #include "events/engine/globals.h"
 #include "tasks/land/hazards/hazard.h"
 #include "tasks/task_kind.h"
 #include "publisher/steam_wrapper.h"
+#include "world/resource_texts.h"
 
 template const ClassInfo& ClassOf<AnimalAttackTaskTemplate>();
 
@@ -50,7 +52,9 @@ AnimalAttackTaskTemplate::AnimalAttackTaskTemplate(const Hunt& hunt)
       _attackCompletedText(hunt.AttackCompletedText), _iconId(hunt.IconId), _workerAnimationId(hunt.WorkerAnimationId),
       _attackChance(hunt.AttackChance), _bonusValue(std::max(hunt.FoodBonus, hunt.ProductBonus)),
       _bonusId(hunt.FoodBonus > hunt.ProductBonus ? "food" : "production"),
-      bonusString(_bonusValue > 0 ? Global::GetIncomeOneTimeIfSuccessString(_bonusValue, {_bonusId}) : "")
+      bonusString(_bonusValue > 0 ? KeptText::Of("tooltip_onetime_income_if_success_text",
+                                                 ResourceTexts::List("+", {{_bonusId, _bonusValue}}))
+                                  : "")
 {
 }
 
@@ -81,7 +85,7 @@ std::string AnimalAttackTaskTemplate::Text() const
 {
     const int chance = NextChance(_attackChance);
     return LM(_tooltipTextKey, Global::GetColorByValue(chance, true), chance, GetAnimalAttackAdditionalChance(),
-              bonusString)
+              LM(bonusString))
            + LM("tooltip_stop_production_text");
 }
 

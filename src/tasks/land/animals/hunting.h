@@ -49,7 +49,7 @@ private:
     std::string _taskName, _parentTaskName, _tooltipTextKey, _attackCompletedText, _iconId, _workerAnimationId;
     int _attackChance = 0;
     float _bonusValue = 0;
-    std::string _bonusId, bonusString;
+    std::string _bonusId, bonusString; // the second a `KeptText`
 
     BOOST_DESCRIBE_CLASS(AnimalAttackTaskTemplate, (TaskTemplateSource), (), (),
                          (_taskName, _parentTaskName, _tooltipTextKey, _attackCompletedText, _iconId,

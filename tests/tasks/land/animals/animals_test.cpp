@@ -193,6 +193,9 @@ TEST(Hunting, StopsTheCellUntilTheKillAndKeepsItsChanceOverALoad)
     game.SaveAndLoad();
     EXPECT_TRUE(Tells(game.Land().FindTask(Hunt)->DynamicText(), "50%"));
     EXPECT_TRUE(Tells(game.Land().FindTask(Hunt)->DynamicText(), "If it succeeds: +10 <icon=spike/>"));
+    LocalizationManager::LoadLanguage("de_de");
+    EXPECT_TRUE(Tells(game.Land().FindTask(Hunt)->DynamicText(), "Bei Erfolg: +10 <icon=spike/>"));
+    LocalizationManager::LoadLanguage("en_us");
     game.Use(RemoveTaskEffect(Antelopes));
     EXPECT_FALSE(game.Land().HasTask(Hunt));
     EXPECT_EQ(game.Land().Resource("food").LocksCount(), 0);
