@@ -28,7 +28,12 @@ Item {
     }
     Joystick { x: 130; anchors { bottom: parent.bottom; bottomMargin: 190 } }
     ActionPanel { id: actions; anchors { left: parent.left; right: parent.right; bottom: parent.bottom; leftMargin: 480; rightMargin: 16; bottomMargin: 124 } }
-    TurnButton { anchors { right: parent.right; bottom: parent.bottom } view: buttons; keyLockers: [anySheet] }
+    TurnButton {
+        anchors { right: parent.right; bottom: parent.bottom }
+        z: buttons.isQueuePlaying && !buttons.isTurnPlaying ? 1 : 0 // over the lock while only the camera travels
+        view: buttons
+        keyLockers: [anySheet]
+    }
     Item { id: anySheet; visible: buttons.isDialogShown || leaving.isOpen || Program.leaving.question !== "" }
 
     // Clear of the side icons, and of the bars with the buttons and workers that stand out of them.

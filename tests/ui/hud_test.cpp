@@ -185,7 +185,7 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     EffectQueue& queue = EffectQueue::Instance();
     int answers = 0;
 
-    queue.Add(GameController::Instance().TurnBanner);
+    game.OnTurn(); // shows its banner
     EventDialogController::Instance().Display({.Buttons = {{.Text = "ui_yes", .Action = [&] { ++answers; }}}});
     Run(0.6);
     QTest::keyClick(_window, Qt::Key_Space);
@@ -205,18 +205,20 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     Answer();
 
     // A turn that is ended while the camera travels ends when it has arrived.
-    MapDragController::Instance().LookToAsync(game.GetCell("MS01"));
-    Run(0.3);
-    EXPECT_EQ(Text("endTurn"), "End turn");
-    const int turn = game.Turn();
-    QTest::keyClick(_window, Qt::Key_Space);
-    Run(0.1);
-    EXPECT_EQ(game.Turn(), turn);
-    EXPECT_TRUE(RunUntil([&] { return game.Turn() == turn + 1; }));
-    Answer();
+    int turn = game.Turn();
+    for (const bool hasMouse : {false, true}) {
+        MapDragController::Instance().LookToAsync(game.GetCell(hasMouse ? "MS02" : "MS01"));
+        Run(0.3);
+        EXPECT_EQ(Text("endTurn"), "End turn");
+        hasMouse ? Click("endTurn") : QTest::keyClick(_window, Qt::Key_Space);
+        Run(0.1);
+        EXPECT_EQ(game.Turn(), turn++);
+        EXPECT_TRUE(RunUntil([&] { return game.Turn() == turn; }));
+        Answer();
+    }
 
     // Unless a lesson has meanwhile locked it.
-    MapDragController::Instance().LookToAsync(game.GetCell("MS02"));
+    MapDragController::Instance().LookToAsync(game.GetCell("MS01"));
     Run(0.3);
     QTest::keyClick(_window, Qt::Key_Space);
     Run(0.1);
@@ -225,7 +227,7 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     Run(0.1);
     game.UIState().SetButtonLocked("turn", false);
     Run(0.1);
-    EXPECT_EQ(game.Turn(), turn + 1);
+    EXPECT_EQ(game.Turn(), turn);
 
     // A place is left early, but not before it was reached.
     for (const char* cell : {"MS01", "MS02"})
@@ -257,6 +259,11 @@ TEST_F(Hud, ASecondPressEndsNoSecondTurn)
     Run(0.1);
     EXPECT_NE(Text("endTurn"), "End turn");
     QTest::keyClick(_window, Qt::Key_Space);
+    Run(0.6);
+    ASSERT_TRUE(Item("banner"));
+    Click("endTurn");
+    Run(0.1);
+    EXPECT_FALSE(Item("banner"));
     EXPECT_TRUE(RunUntil([] { return EffectQueue::Instance().IsIdle(); }));
     Run(1);
     EXPECT_EQ(game.Turn(), turn + 1);

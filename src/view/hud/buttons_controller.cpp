@@ -108,6 +108,7 @@ bool ButtonsController::IsQueuePlaying() const
 void ButtonsController::endTurn()
 {
     MapPointer::Instance().HideAllTooltips();
+    endGlance();
     _endsTurnNext = IsQueuePlaying();
     if (!_endsTurnNext)
         GameController::Instance().Turn();
