@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "core/map_view.h"
 #include "core/rules/global.h"
+#include "events/engine/interface/icons_context.h"
 #include "societies/society_context.h"
 #include "tasks/framework/effect_queue.h"
 #include "tasks/framework/task_template.h"
@@ -201,16 +202,32 @@ TEST_F(WorkersWindow, WhatLiesOverTheMapIsNotTheMap)
     home.AddWorker();
     const MapCamera& camera = *qobject_cast<TerrainItem*>(Item("terrain"))->camera;
     CameraScripts& rig = CameraScripts::Instance();
-    for (const char* panel : {"endTurn", "techs", "addWorker"}) {
-        const QPointF under = MapGeometry::Flat(camera.GroundAt(Centre(panel), MapGeometry::CellHeight));
+    const auto layCellUnder = [&](QPoint point) {
+        const QPointF under = MapGeometry::Flat(camera.GroundAt(point, MapGeometry::CellHeight));
         const QPointF place = MapGeometry::Flat(MapGeometry::Of(covered).PlaceOf(covered));
         rig.SetPosition(rig.CurrentPosition() + place - under);
         Run(0.1);
+    };
+    for (const char* panel : {"endTurn", "techs", "addWorker"}) {
+        layCellUnder(Centre(panel));
         Carry("idleWorkers", Centre(panel));
         EXPECT_EQ(MapPointer::Instance().DropTarget, "") << panel;
         Drop(Centre(panel));
         EXPECT_EQ(covered.WorkersCount(), 0) << panel;
     }
+
+    // The box of a short text reaches far beyond its words.
+    const auto icon = MakeRecord<EventIcon>();
+    icon->Tooltip = "Dry years";
+    icon->ShowOnLoad = true;
+    Game().AddEventIcon(icon);
+    Run(0.3);
+    const QQuickItem* note = Item(QString("effects/note%1").arg(Game().EventIcons().Icons().size() - 1));
+    const QPoint besideNote = note->mapToScene({note->width() + 40, note->height() / 2}).toPoint();
+    layCellUnder(besideNote);
+    Drag("idleWorkers", besideNote);
+    EXPECT_EQ(covered.WorkersCount(), 1);
+    covered.RemoveWorkers();
 
     // Nobody waits above the bar once all are at work.
     const QPoint aboveBar = Centre("idleWorkers") - QPoint(0, int(Item("idleWorkers")->height() * 0.45 * 720 / 1150));

@@ -25,12 +25,14 @@ qreal Distance(QPointF one, QPointF other)
     return QLineF(one, other).length();
 }
 
-/// A bar, a button or a notice of the screen lies there. What covers the whole screen only keeps the hand still.
+/// A bar, a button or a notice of the screen lies there. What covers the whole screen only keeps the hand still, and
+/// texts accept the mouse for the sake of links alone.
 bool HasPanelAt(const QQuickItem& screen, QPointF place, const QQuickItem& item)
 {
     if (!item.isVisible())
         return false;
-    if (item.acceptedMouseButtons() && item.size() != screen.size() && item.contains(item.mapFromScene(place)))
+    if (item.acceptedMouseButtons() && !item.inherits("QQuickText") && item.size() != screen.size()
+        && item.contains(item.mapFromScene(place)))
         return true;
     return std::ranges::any_of(item.childItems(),
                                [&](const QQuickItem* child) { return HasPanelAt(screen, place, *child); });
