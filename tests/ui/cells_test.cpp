@@ -307,6 +307,15 @@ TEST_F(Cells, EscapeClosesOnePageAtATime)
     EXPECT_TRUE(!CellsView::Instance()->HasOpened() && CellsView::Instance()->SelectedCell());
     pressEscape();
     EXPECT_FALSE(CellsView::Instance()->SelectedCell() || Item("confirmation"));
+
+    // On the other map nothing is selected.
+    CellsView::Instance()->SetSelectedCell(&ViewOf(Home()));
+    Run(1);
+    Game().SwitchToVarnu();
+    Run(0.1);
+    const QPointF place = CameraScripts::Instance().CurrentPosition();
+    Run(1);
+    EXPECT_EQ(CameraScripts::Instance().CurrentPosition(), place);
     pressEscape();
     EXPECT_TRUE(Item("confirmation"));
 }

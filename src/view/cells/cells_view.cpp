@@ -62,6 +62,8 @@ void CellsView::SetFarOut(bool value)
 
 void CellsView::UpdateState()
 {
+    if (_selectedCell && !_selectedCell->IsShown()) // the map has changed
+        SetSelectedCell(nullptr);
     for (CellView* cell : _cells)
         cell->MarkDirty();
 }
