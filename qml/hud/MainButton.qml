@@ -6,7 +6,6 @@ RoundButton {
     id: button
 
     required property mainButtonState status
-    property string caption
     // How many things can be done behind it.
     property int badge
 
@@ -25,7 +24,7 @@ RoundButton {
         anchors { top: parent.bottom; horizontalCenter: parent.horizontalCenter }
         width: 144
         height: 36
-        text: button.caption
+        text: button.text
         size: 24
         color: button.interactable ? Theme.ink : Theme.faded
         fontSizeMode: Text.HorizontalFit

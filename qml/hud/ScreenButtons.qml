@@ -23,7 +23,7 @@ Ledge {
             status: corner.view.map
             disc: "menu_green"
             picture: Pictures.get("icons", corner.view.mapIcon)
-            caption: Theme.text(corner.view.mapIcon === "icon_pyramids" ? "ui_map_button_varnu_label" : "ui_map_button_city_label")
+            text: Theme.text(corner.view.mapIcon === "icon_pyramids" ? "ui_map_button_varnu_label" : "ui_map_button_city_label")
             onActivated: corner.view.switchMap()
         }
         MainButton {
@@ -32,7 +32,7 @@ Ledge {
             badge: corner.availableCults
             disc: "menu_violet"
             picture: Pictures.get("icons", "icons_cult")
-            caption: Theme.text("ui_bottom_cults_title")
+            text: Theme.text("ui_bottom_cults_title")
             onActivated: corner.view.open("cults")
         }
         MainButton {
@@ -41,7 +41,7 @@ Ledge {
             badge: corner.availableTechs
             disc: "menu_blue"
             picture: Pictures.get("icons", "icon_ankh")
-            caption: Theme.text("ui_bottom_tech_title")
+            text: Theme.text("ui_bottom_tech_title")
             onActivated: corner.view.open("techs")
         }
     }

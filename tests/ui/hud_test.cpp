@@ -269,6 +269,35 @@ TEST_F(Hud, ASecondPressEndsNoSecondTurn)
     EXPECT_EQ(game.Turn(), turn + 1);
 }
 
+TEST_F(Hud, ADoubleClickPressesTwiceOnlyWhatStays)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    game.SetPopulationLimit(10);
+    game.ResourcesContext["food"].SetCount(500);
+    game.ResourcesContext["luxury"].SetCount(500);
+    Run(0.1);
+    const int people = game.Population();
+    DoubleClick("addWorker");
+    EXPECT_EQ(game.Population(), people + 2);
+
+    EffectQueue::Instance().Add(GameController::Instance().TurnBanner);
+    Run(0.6);
+    DoubleClick("addWorker"); // which the banner keeps from the hand
+    EXPECT_FALSE(Item("banner"));
+    EXPECT_EQ(game.Population(), people + 2);
+    game.SetPopulation(10);
+    Answer();
+
+    const QRect sight = QRect({}, _window->size()).marginsRemoved({150, 120, 150, 180});
+    for (const CellContext* cell : game.AllCells())
+        if (const QString icon = QString::fromStdString(cell->ID()) + "/task_explore";
+            cell->WorkersCount() == 0 && CanPress(icon) && sight.contains(Centre(icon))) {
+            DoubleClick(icon);
+            EXPECT_EQ(cell->WorkersCount(), 1) << cell->ID();
+        }
+}
+
 TEST_F(Hud, HudPictures)
 {
     BeginGame();

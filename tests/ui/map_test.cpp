@@ -141,10 +141,8 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     // On a map that the player knows he waits for nothing, but a double click does not lead back.
     Click("map");
     Run(4);
-    Click("map");
+    DoubleClick("map");
     Run(0.2);
-    Click("map");
-    Run(0.6);
     EXPECT_FALSE(Game().IsCurrentContextCityMap());
     EXPECT_TRUE(EffectQueue::Instance().IsIdle());
 

@@ -135,6 +135,25 @@ TEST_F(Menus, FromTheTitleIntoAGameAndBackPictures)
     EXPECT_EQ(Text("date"), secondDate);
 }
 
+TEST_F(Menus, ADoubleClickPressesNothingOnTheNextPage)
+{
+    Open();
+    ASSERT_TRUE(RunTo("settings"));
+    const int speed = GlobalState::Instance().CameraKeyboardSensitiveIndex();
+    DoubleClick("settings");
+    EXPECT_EQ(GlobalState::Instance().CameraKeyboardSensitiveIndex(), speed);
+    QTest::keyClick(_window, Qt::Key_Escape);
+    Run(0.3);
+
+    DoubleClick("newGame");
+    Run(0.1);
+    EXPECT_TRUE(Item("mode_plain")->property("isChosen").toBool());
+    DoubleClick("play"); // the same button, but now it says that the game begins
+    Run(0.1);
+    EXPECT_TRUE(Item("start_land_paradise") || Item("start_resettlement_organized"));
+    EXPECT_EQ(MainController::CurrentScene(), "Menu Scene");
+}
+
 TEST_F(Menus, ManySavedGamesPictures)
 {
     Open();

@@ -240,6 +240,15 @@ void Window::Click(const QString& name)
     QTest::mouseClick(_window, Qt::LeftButton, {}, place);
 }
 
+void Window::DoubleClick(const QString& name)
+{
+    const QPoint place = Centre(name);
+    Click(name);
+    Run(0.1);
+    QTest::lastMouseTimestamp -= 400; // the clock of the mouse, which stands half a second after the last click
+    QTest::mouseClick(_window, Qt::LeftButton, {}, place);
+}
+
 void Window::Tap(const QString& name)
 {
     const QPoint place = Centre(name);

@@ -42,6 +42,8 @@ protected:
     QString Text(const QString& name) const;
     QPoint Centre(const QString& name) const;
     void Click(const QString& name);
+    /// The second click goes to the same place, whatever lies there by then.
+    void DoubleClick(const QString& name);
     void Tap(const QString& name);
     /// A drag by mouse in its two halves, and whole.
     void Carry(const QString& from, QPoint to);

@@ -6,8 +6,27 @@
 
 #include <QGuiApplication>
 #include <QPointerEvent>
+#include <QQuickWindow>
 
-static constexpr int Tremble = 6; // pixels that a resting hand may move
+#include <algorithm>
+#include <ranges>
+
+static constexpr int Tremble = 6;               // pixels that a resting hand may move
+static constexpr quint64 DoubleClickTime = 500; // milliseconds
+static constexpr qreal DoubleClickReach = 10;   // pixels
+
+/// The topmost item that would take the press, or null.
+static QQuickItem* TargetIn(QQuickItem& item, QPointF place, Qt::MouseButton button)
+{
+    if (!item.isVisible() || !item.isEnabled() || (item.clip() && !item.contains(item.mapFromScene(place))))
+        return nullptr;
+    QList<QQuickItem*> children = item.childItems();
+    std::ranges::stable_sort(children, {}, &QQuickItem::z);
+    for (QQuickItem* child : children | std::views::reverse)
+        if (QQuickItem* target = TargetIn(*child, place, button))
+            return target;
+    return Hand::CanPress(item, place, button) ? &item : nullptr;
+}
 
 Hand::Hand(QObject* parent) : ContextView(parent)
 {
@@ -30,8 +49,43 @@ bool Hand::isOnPhone(int width, int height) const
     return InfoWrapper::IsMobile() && !InfoWrapper::IsTablet(width, height);
 }
 
+/// Texts accept the mouse too, but only for links.
+bool Hand::CanPress(const QQuickItem& item, QPointF place, Qt::MouseButton button)
+{
+    return item.acceptedMouseButtons().testFlag(button) && !item.inherits("QQuickText")
+           && item.contains(item.mapFromScene(place));
+}
+
+bool Hand::IsStray(QQuickItem& window, const QMouseEvent& event)
+{
+    if (event.deviceType() == QInputDevice::DeviceType::TouchScreen)
+        return false;
+    QQuickItem* const target = TargetIn(window, event.scenePosition(), event.button());
+    const Press press{target, target ? target->property("text").toString() : "", event.scenePosition(),
+                      event.timestamp()};
+    if (press.Time - _lastPress.Time < DoubleClickTime
+        && QLineF(press.Place, _lastPress.Place).length() < DoubleClickReach
+        && (press.Target != _lastPress.Target || press.Words != _lastPress.Words))
+        return true;
+    _lastPress = press;
+    return false;
+}
+
 bool Hand::eventFilter(QObject* watched, QEvent* event)
 {
+    if (auto* const window = qobject_cast<QQuickWindow*>(watched))
+        switch (event->type()) {
+        case QEvent::MouseButtonPress:
+            _isStray = IsStray(*window->contentItem(), static_cast<QMouseEvent&>(*event));
+            [[fallthrough]];
+        case QEvent::MouseButtonDblClick:
+        case QEvent::MouseButtonRelease:
+            if (_isStray)
+                return true;
+            break;
+        default:
+            break;
+        }
     // Qt forgets a finger whose double tap nobody takes, and the second tap would never end.
     if (event->type() == QEvent::MouseButtonDblClick && _isFinger) {
         event->accept();

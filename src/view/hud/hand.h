@@ -2,7 +2,10 @@
 
 #include "shell/common/context_view.h"
 
-#include <QPointF>
+#include <QPointer>
+#include <QQuickItem>
+
+class QMouseEvent;
 
 /// What every button and tooltip must know of the player's hand, in the menus as in a game.
 class Hand : public ContextView {
@@ -26,6 +29,9 @@ public:
     Q_INVOKABLE bool isZooming() const;
     Q_INVOKABLE bool isOnPhone(int width, int height) const;
 
+    /// Whether the item takes a press at that place of the window if nothing lies over it.
+    static bool CanPress(const QQuickItem& item, QPointF place, Qt::MouseButton button = Qt::LeftButton);
+
 signals:
     /// A press anywhere in the window, before whatever lies there hears of it.
     void pressed(QPointF place);
@@ -35,8 +41,20 @@ protected:
     void Step(double seconds) override;
 
 private:
-    void Change(bool& flag, bool value);
+    /// A press of the mouse, and what it has found there.
+    struct Press {
+        QPointer<QQuickItem> Target;
+        QString Words;
+        QPointF Place;
+        quint64 Time = 0; // milliseconds
+    };
 
+    void Change(bool& flag, bool value);
+    /// The second half of a double click whose first half has changed what lies there.
+    bool IsStray(QQuickItem& window, const QMouseEvent& event);
+
+    Press _lastPress;
+    bool _isStray = false;
     QPointF _place, _restPlace;
     bool _hasMoved = false;
     bool _isFinger = false;

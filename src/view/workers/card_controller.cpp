@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "core/sound/sound_system.h"
 #include "view/cells/cells_view.h"
+#include "view/hud/hand.h"
 #include "view/map/map_geometry.h"
 #include "shell/common/map_pointer.h"
 #include "view/workers/population_view_controller.h"
@@ -25,14 +26,12 @@ qreal Distance(QPointF one, QPointF other)
     return QLineF(one, other).length();
 }
 
-/// A bar, a button or a notice of the screen lies there. What covers the whole screen only keeps the hand still, and
-/// texts accept the mouse for the sake of links alone.
+/// A bar, a button or a notice of the screen lies there. What covers the whole screen only keeps the hand still.
 bool HasPanelAt(const QQuickItem& screen, QPointF place, const QQuickItem& item)
 {
     if (!item.isVisible())
         return false;
-    if (item.acceptedMouseButtons() && !item.inherits("QQuickText") && item.size() != screen.size()
-        && item.contains(item.mapFromScene(place)))
+    if (item.size() != screen.size() && Hand::CanPress(item, place))
         return true;
     return std::ranges::any_of(item.childItems(),
                                [&](const QQuickItem* child) { return HasPanelAt(screen, place, *child); });

@@ -2,7 +2,6 @@
 
 #include "core/game_context.h"
 #include "core/game_controller.h"
-#include "shell/common/glance.h"
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
 
@@ -19,8 +18,6 @@ static Routine ReturnTo(MapDragController::Place place)
     const QPointF target(place.X, place.Y);
     if (rig.CurrentPosition() != target)
         co_await rig.LookTo(target, CameraScripts::LookingSpeed);
-    else
-        co_await Seconds{Glance::DoubleClick}; // whose second half must not lead back
 }
 
 CameraView::CameraView(QObject* parent) : ContextView(parent)
