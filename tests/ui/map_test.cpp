@@ -154,6 +154,43 @@ TEST_F(MapOnScreen, ThePlayerAndTheRulesMoveTheCamera)
     EXPECT_EQ(camera.CurrentPose().FieldOfView, CameraScripts::MinZoom) << "each map keeps its zoom";
 }
 
+TEST_F(MapOnScreen, AHandThatSlipsALittleStillTaps)
+{
+    BeginGame();
+    Rig().SetPosition({20, 900}); // far from all markers
+    int taps = 0;
+    const auto listener = MapPointer::Instance().GroundTapped.Subscribe([&](float, float) { ++taps; });
+    struct Slip {
+        bool ByFinger;
+        std::vector<int> Way; // pixels from the press
+        int Taps;
+    };
+    const QPoint place(500, 300);
+    for (const auto& [byFinger, way, expected] :
+         {Slip{false, {8}, 1}, {false, {12}, 0}, {false, {30, 0}, 0}, {true, {20}, 1}, {true, {30}, 0}}) {
+        Run(0.2);
+        const QPointF before = Rig().CurrentPosition();
+        const QPoint end = place - QPoint(way.back(), 0);
+        taps = 0;
+        if (byFinger)
+            QTest::touchEvent(_window, Finger()).press(0, place, _window);
+        else
+            QTest::mousePress(_window, Qt::LeftButton, {}, place);
+        for (const int x : way)
+            if (byFinger)
+                QTest::touchEvent(_window, Finger()).move(0, place - QPoint(x, 0), _window);
+            else
+                QTest::mouseMove(_window, place - QPoint(x, 0));
+        if (byFinger)
+            QTest::touchEvent(_window, Finger()).release(0, end, _window);
+        else
+            QTest::mouseRelease(_window, Qt::LeftButton, {}, end);
+        EXPECT_EQ(taps, expected) << (byFinger ? "finger " : "mouse ") << way.front();
+        if (way.size() == 1)
+            EXPECT_NE(Rig().CurrentPosition(), before) << "the map follows all the same";
+    }
+}
+
 TEST_F(MapOnScreen, TheLandOpensAndIsBuiltOnPictures)
 {
     BeginGame();

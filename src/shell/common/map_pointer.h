@@ -8,6 +8,10 @@
 /// What the player's hand does on the map, for the parts of the screen that must keep out of each other's way.
 class MapPointer : public SessionPart<MapPointer> {
 public:
+    /// Pixels that a press may wander and still be a tap, and that may lie between two taps of one double tap.
+    /// A finger neither rests as still as a mouse nor hits the same spot twice.
+    static constexpr double SlackOf(bool isFinger) { return isFinger ? 24 : 10; }
+
     /// A worker card is held: the map stays where it is.
     bool disableDrag = false;
     /// Two fingers are down: nothing else counts as a press.
@@ -19,6 +23,6 @@ public:
     /// Asks whatever is open on the cells to close: the map is dragged, its ground tapped, a turn ends or a
     /// screen opens.
     Signal HideAllTooltips;
-    /// A press on the bare map has ended without moving it, at these pixels of the window.
+    /// A press on the bare map has ended where it began, at these pixels of the window.
     SignalOf<float, float> GroundTapped;
 };

@@ -13,7 +13,6 @@
 
 static constexpr int Tremble = 6;               // pixels that a resting hand may move
 static constexpr quint64 DoubleClickTime = 500; // milliseconds
-static constexpr qreal DoubleClickReach = 10;   // pixels
 
 /// The topmost item that would take the press, or null.
 static QQuickItem* TargetIn(QQuickItem& item, QPointF place, Qt::MouseButton button)
@@ -64,7 +63,7 @@ bool Hand::IsStray(QQuickItem& window, const QMouseEvent& event)
     const Press press{target, target ? target->property("text").toString() : "", event.scenePosition(),
                       event.timestamp()};
     if (press.Time - _lastPress.Time < DoubleClickTime
-        && QLineF(press.Place, _lastPress.Place).length() < DoubleClickReach
+        && QLineF(press.Place, _lastPress.Place).length() < MapPointer::SlackOf(false)
         && (press.Target != _lastPress.Target || press.Words != _lastPress.Words))
         return true;
     _lastPress = press;

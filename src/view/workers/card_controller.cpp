@@ -13,8 +13,6 @@
 namespace {
 
 constexpr double HoldTime = 0.2, DoubleClickTime = 0.3;
-/// A finger neither rests as still as a mouse nor hits the same spot twice.
-constexpr qreal MouseSlack = 10, FingerSlack = 24;
 
 double Now()
 {
@@ -136,7 +134,7 @@ void CardController::Follow(QPointF place)
     _pointer = place;
     if (_inDrag)
         emit moved();
-    else if (StartMove() && Distance(place, _pressPlace) > (_isByFinger ? FingerSlack : MouseSlack))
+    else if (StartMove() && Distance(place, _pressPlace) > MapPointer::SlackOf(_isByFinger))
         ShowCard();
 }
 
@@ -252,7 +250,7 @@ bool CardController::OnClick(QPointF place)
 {
     const auto first = std::exchange(_firstClick, std::nullopt);
     if (first && Now() - first->Time <= DoubleClickTime
-        && Distance(place, first->Place) < (_isByFinger ? FingerSlack : MouseSlack))
+        && Distance(place, first->Place) < MapPointer::SlackOf(_isByFinger))
         return true;
     _firstClick = {Now(), place};
     return false;

@@ -32,11 +32,15 @@ void MapInput::mousePressEvent(QMouseEvent* event)
 {
     _dragDisabled = !MayDrag();
     _mouseDrag = MapPointer::Instance().Zooming;
-    _lastMousePos = event->position();
+    _isTap = !_mouseDrag;
+    _pressPlace = _lastMousePos = event->position();
 }
 
 void MapInput::mouseMoveEvent(QMouseEvent* event)
 {
+    const bool isFinger = event->deviceType() == QInputDevice::DeviceType::TouchScreen;
+    if (QLineF(_pressPlace, event->position()).length() > MapPointer::SlackOf(isFinger))
+        _isTap = false;
     const QPointF way = event->position() - _lastMousePos;
     if (!_mouseDrag && QPointF::dotProduct(way, way) <= SquaredDragDistance)
         return;
@@ -54,7 +58,7 @@ void MapInput::mouseReleaseEvent(QMouseEvent* event)
 {
     _mouseUpAt = RoutineRunner::Instance().Now();
     _dragDisabled = true;
-    if (_mouseDrag)
+    if (!_isTap)
         return;
     const MapPointer& pointer = MapPointer::Instance();
     pointer.HideAllTooltips();

@@ -4,8 +4,8 @@
 
 #include <QQuickItem>
 
-/// The player's hand on the bare map: a drag pans, the wheel and two fingers zoom, and a press that stays where it
-/// is taps the ground.
+/// The player's hand on the bare map: a drag pans, the wheel and two fingers zoom, and a press that stays about where
+/// it is taps the ground.
 class MapInput : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -33,8 +33,9 @@ private:
     void Pinch(const QList<QEventPoint>& fingers);
 
     MapCamera* _camera = nullptr;
-    QPointF _lastMousePos;
-    bool _mouseDrag = false;   // the press has moved: it is no tap
+    QPointF _pressPlace, _lastMousePos;
+    bool _isTap = false;       // the press has not left its place
+    bool _mouseDrag = false;   // the map moves with it
     bool _dragDisabled = true; // unless the map is pressed and may be moved
     bool _isPinch = false;     // these fingers have been two
     double _mouseUpAt = -1;
