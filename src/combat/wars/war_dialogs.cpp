@@ -27,7 +27,7 @@ DialogButton WarEvent::AcceptPeaceButton() const
     return {.Text = "event_war_dialog_button_acceptPeace",
             .Tooltip = LM("event_war_dialog_button_acceptPeace_tooltip", PeaceAuthorityBonus),
             .Method = "OnAcceptPeaceClick",
-            .Visible = _offerPeace};
+            .Visible = _offerPeace || _peaceOfferedOnStep == _stepCount};
 }
 
 DialogButton WarEvent::GiveUpButton() const

@@ -103,6 +103,7 @@ void WarEvent::Begin()
     _lastAnnexatedCell.clear();
     SocietyIdToAttack.clear();
     _offerPeace = false;
+    _peaceOfferedOnStep = -1;
     _isWarOver = IsEnemyLose();
     if (_isWarOver)
         return;
@@ -160,8 +161,10 @@ void WarEvent::End()
 
 void WarEvent::OfferPeace()
 {
-    if (!std::exchange(_offerPeace, true))
-        ShowPeaceAcceptedDialog();
+    if (std::exchange(_offerPeace, true))
+        return;
+    _peaceOfferedOnStep = _stepCount;
+    ShowPeaceAcceptedDialog();
 }
 
 void WarEvent::EnemyAttack()

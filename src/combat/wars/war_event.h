@@ -76,6 +76,7 @@ private:
     std::string _enemyId;
     int _stepCount = 0;
     bool _offerPeace = false;
+    int _peaceOfferedOnStep = -1; // until the next, the player may still accept what a stronger enemy has withdrawn
     float _offerPeaceChance = 0;
     int _annexatedLandsCount = 0, _landsToAnnexate = 0;
     bool _isWarOver = false;
@@ -91,7 +92,7 @@ private:
                          (),
                          (_enemyId, _stepCount, _offerPeace, _offerPeaceChance, _annexatedLandsCount, _landsToAnnexate,
                           _isWarOver, _attackedCells, _warReason, _annexatedCells, _lastShownAnnexatedCell,
-                          _lastAnnexatedCell))
+                          _lastAnnexatedCell, _peaceOfferedOnStep))
 };
 
 }

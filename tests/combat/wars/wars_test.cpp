@@ -115,6 +115,29 @@ TEST(War, AnOfferStopsTheAttacksAndIsWithdrawnByTheStronger)
     EXPECT_EQ(game.CellsUnderAttack().size(), 1);
 }
 
+TEST(War, AnOfferOfTheStrongerCanBeAcceptedForTheRestOfItsTurn)
+{
+    AtWar game;
+    game.Declare(game.ForToll);
+    game.War().Set("_stepCount", 15);
+    const auto offersPeace = [&] {
+        game.Open("WarEvent");
+        const bool offers = std::ranges::count(game.Dialog()->Buttons, "OnAcceptPeaceClick", &DialogButton::Method) > 0;
+        game.CloseDialog();
+        return offers;
+    };
+    EXPECT_FALSE(offersPeace());
+    game.War().Set("_offerPeaceChance", 1.f);
+    game.StepEvents(1);
+    ASSERT_EQ(game.ShownDialog(), LM("event_war_dialog_peace_header", game.Enemy().CultOnlyName()));
+    game.CloseDialog();
+    game.SaveAndLoad();
+    EXPECT_TRUE(offersPeace());
+    game.War().Set("_offerPeaceChance", 0.f);
+    game.StepEvents(1);
+    EXPECT_FALSE(offersPeace());
+}
+
 TEST(War, IsWonWhenTheEnemyIsSubduedOrGone)
 {
     AtWar game;
