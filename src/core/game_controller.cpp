@@ -161,11 +161,13 @@ void GameController::Quicksave()
             OnQuicksave();
         _quicksave = nullptr;
     });
+    if (_quicksave && OnQuicksaveDelayed)
+        OnQuicksaveDelayed();
 }
 
 void GameController::Quickload()
 {
-    if (OnQuickload)
+    if (!_quicksave && OnQuickload)
         OnQuickload();
 }
 

@@ -24,7 +24,10 @@ public:
 
     /// The save slots of the program. Both saves wait until all that is queued has played.
     static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
+    /// Tells the player that his save waits.
+    static inline std::function<void()> OnQuicksaveDelayed;
     void Quicksave();
+    /// Not while a quick save waits: the player would lose what he has just asked to keep.
     void Quickload();
     /// Called when nothing is pending: whoever leaves the game in the middle of something comes back here.
     static inline std::function<void()> OnRest;

@@ -298,6 +298,35 @@ TEST_F(Hud, ADoubleClickPressesTwiceOnlyWhatStays)
         }
 }
 
+TEST_F(Hud, AQuickSaveWaitsForTheAnswerAndSaysSo)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    const auto press = [&](Qt::Key key) {
+        QTest::keyClick(_window, key);
+        Run(0.1);
+    };
+    game.ResourcesContext["food"].SetCount(1);
+    press(Qt::Key_F5);
+    EXPECT_EQ(Text("tip"), "Saved");
+
+    const auto risk = [&] { game.ResourcesContext["food"].SetCount(2); };
+    Show({.Message = "ui_yes", .Buttons = {{.Text = "ui_yes", .Action = risk}}});
+    press(Qt::Key_F5);
+    EXPECT_EQ(Text("tip"), "The game will be saved once this is settled.");
+    press(Qt::Key_F9); // would bring back the older one
+    EXPECT_TRUE(Item("answer0"));
+    Run(1);
+    Click("answer0");
+    Run(0.2);
+    EXPECT_EQ(Text("tip"), "Saved");
+
+    game.ResourcesContext["food"].SetCount(3);
+    press(Qt::Key_F9);
+    ASSERT_TRUE(RunTo("begin"));
+    EXPECT_EQ(GameContext::Current().ResourcesContext["food"].Count(), 2);
+}
+
 TEST_F(Hud, HudPictures)
 {
     BeginGame();

@@ -11,6 +11,7 @@
 #include "core/base/platform.h"
 #include "events/engine/interface/event_dialog.h"
 #include "events/engine/game_event_controller.h"
+#include "publisher/publisher.h"
 #include "shell/game_scene.h"
 #include "shell/loader_controller.h"
 #include "shell/menu/main_menu_controller.h"
@@ -474,6 +475,10 @@ void GameStateController::Connect()
     GameController::OnAutosave = Autosave;
     GameController::OnQuicksave = Quicksave;
     GameController::OnQuickload = Quickload;
+    GameController::OnQuicksaveDelayed = [] {
+        if (Publisher* publisher = Publisher::Instance(); publisher && CanWeSave())
+            publisher->Tips.ShowTips(LM("ui_save_waits"));
+    };
     GameController::OnRest = [] { OnlyCopy::Instance().Remember(); };
     GameController::OnNewGame = NewGame;
     GameController::OnExit = Exit;
