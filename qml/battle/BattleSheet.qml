@@ -15,6 +15,7 @@ Loader {
         contentWidth: 1520
         contentHeight: 830
         canClose: battle.canClose
+        crossTooltip: battle.isFighting ? Theme.text("ui_combat_action_retreat_descr") : ""
         closesByEscape: false
         onClosed: battle.pressRedCross()
 

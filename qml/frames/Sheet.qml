@@ -13,6 +13,8 @@ Item {
     property real topInset: 0
     property bool canClose: true
     property alias crossName: cross.objectName
+    // Where the cross does more than close.
+    property alias crossTooltip: cross.tooltip
     // Without it the owner hears the key by an EscapeKey of its own.
     property alias closesByEscape: escapeKey.enabled
     default property alias content: body.data

@@ -68,6 +68,9 @@ TEST_F(BattleOnScreen, Pictures)
     Run(3.5);
     QTest::keyClick(_window, Qt::Key_Escape);
     Run(0.2);
+    QTest::mouseMove(_window, Centre("redCross"));
+    Run(0.5);
+    EXPECT_TRUE(Item("tooltip")) << "the cross orders the retreat";
     Look("4_fight");
     Press("redCross");
     Run(1);
