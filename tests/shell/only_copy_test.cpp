@@ -2,6 +2,7 @@
 #include "core/rules/global.h"
 #include "core/saved_game/game_model_provider.h"
 #include "core/settings/localization_manager.h"
+#include "events/campaign/ending/ending.h"
 #include "events/engine/interface/event_dialog.h"
 #include "platform/full_disk.h"
 #include "shell/saves/save_load_controller.h"
@@ -233,6 +234,26 @@ TEST_F(OnlyCopyTest, OutlivesAWonStoryUntilThePlayerWantsNoMore)
         EXPECT_EQ(Saved(), Slots{}) << playsOn;
         StartProgram();
     }
+}
+
+TEST_F(OnlyCopyTest, OutlivesAWonStoryAlsoBetweenTwoDialogs)
+{
+    Begin("Narmer", Fate);
+    EndTurns(2);
+    GameController::Instance().Rest(); // as before a turn
+    GameContext::Current().RunEvent("LastTrialSuccess");
+    Driver->Run(1);
+    for (const std::size_t answer : {0, 1}) { // the quiz, and the offer to play on
+        EventDialogController::Instance().Press(answer);
+        for (int frame = 0; frame < 30; ++frame) {
+            EXPECT_TRUE(GameStateController::MayLeave({}));
+            ASSERT_EQ(Saved(), Slots{"ui_autosave 3"}) << answer << ' ' << frame;
+            Driver->Frame();
+        }
+    }
+    StartProgram();
+    Load("autosave");
+    EXPECT_FALSE(Events::Ending::IsOver());
 }
 
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)

@@ -428,19 +428,19 @@ bool GameStateController::LoadGame(const std::string& filename)
 
 void GameStateController::NewGame()
 {
-    if (MayLeave(BeginNewGame))
+    if (MayLeave(BeginNewGame, true))
         BeginNewGame();
 }
 
 void GameStateController::Exit()
 {
-    if (MayLeave(GoToMainMenu))
+    if (MayLeave(GoToMainMenu, true))
         GoToMainMenu();
 }
 
-bool GameStateController::MayLeave(std::function<void()> go)
+bool GameStateController::MayLeave(std::function<void()> go, bool isAnswer)
 {
-    const bool isKept = OnlyCopy::Keep();
+    const bool isKept = OnlyCopy::Keep(isAnswer);
     LeaveUnsaved = isKept ? nullptr : std::move(go);
     return isKept;
 }

@@ -81,7 +81,7 @@ public:
 
     /// Whoever leaves a game that he cannot save finds it again. False when it cannot be written; the player is then
     /// asked whether to go all the same. Both ways out ask this by themselves.
-    static bool MayLeave(std::function<void()> go);
+    static bool MayLeave(std::function<void()> go, bool isAnswer = false);
     /// The way that the player is asked about; none most of the time.
     static inline std::function<void()> LeaveUnsaved;
     static std::string UnsavedQuestion();

@@ -5,15 +5,13 @@
 #include "core/saved_game/game_model_provider.h"
 #include "events/campaign/ending/ending.h"
 #include "events/engine/globals.h"
-#include "events/engine/interface/modal_screens.h"
 #include "shell/saves/game_state_controller.h"
 
 /// Whoever has won may play on, and has not said yet whether he will.
 static bool IsAskedToPlayOn()
 {
     const auto& globals = Global::GlobalsEvent();
-    return globals.ExitType == Events::Ending::ByVictory && !globals.EndlessModeEnabled
-           && DialogCoroutine::isDialogShown();
+    return globals.ExitType == Events::Ending::ByVictory && !globals.EndlessModeEnabled;
 }
 
 bool OnlyCopy::IsHidden(const std::string& filename)
@@ -42,14 +40,14 @@ bool OnlyCopy::HasGame()
     return !Instance()._atRest.empty();
 }
 
-bool OnlyCopy::IsNeeded()
+bool OnlyCopy::IsNeeded(bool isAnswer)
 {
-    return HasGame() && (!Events::Ending::IsOver() || IsAskedToPlayOn());
+    return HasGame() && (!Events::Ending::IsOver() || (IsAskedToPlayOn() && !isAnswer));
 }
 
-bool OnlyCopy::Keep()
+bool OnlyCopy::Keep(bool isAnswer)
 {
-    if (IsNeeded())
+    if (IsNeeded(isAnswer))
         return GameStateController::StoreGame(GameStateController::AutosaveSlot(), Instance()._atRest);
     if (HasGame())
         GameStateController::EndCampaign(std::exchange(Instance()._source, {}));
