@@ -40,17 +40,17 @@ Window {
         }
     }
     Stage { id: overlay; Component.onCompleted: Theme.overlay = overlay }
+    ServicesOverlay {}
+    ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
+    TaleScreen { anchors.fill: parent }
     Stage {
         Confirmation {
             shown: question !== ""
-            title: Theme.text("ui_save")
+            title: Program.leaving.title
             question: Program.leaving.question
             onAccepted: Program.leaving.answer(true)
             onRejected: Program.leaving.answer(false)
         }
     }
-    ServicesOverlay {}
-    ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
-    TaleScreen { anchors.fill: parent }
     LoadingScreen { anchors.fill: parent }
 }

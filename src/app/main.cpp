@@ -32,18 +32,20 @@ static void KeepScreenOn()
     QDBusConnection::sessionBus().send(call);
 }
 
-/// The end of a session closes the window as the player would, so that his game is kept.
+/// The end of a session closes the window, so that the player's game is kept.
 static void CloseWithTheSession(Program& program)
 {
-    QObject::connect(qGuiApp, &QGuiApplication::commitDataRequest, &program, &Program::mayClose);
+    QObject::connect(qGuiApp, &QGuiApplication::commitDataRequest, &program, &Program::EndWithTheSystem);
     static volatile std::sig_atomic_t isAsked = 0;
     for (const int signal : {SIGHUP, SIGINT, SIGTERM})
         if (std::signal(signal, [](int) { isAsked = 1; }) == SIG_IGN)
             std::signal(signal, SIG_IGN);
     auto* const watch = new QTimer(&program);
-    QObject::connect(watch, &QTimer::timeout, [] {
-        if (std::exchange(isAsked, 0))
-            QGuiApplication::quit();
+    QObject::connect(watch, &QTimer::timeout, [&program] {
+        if (!std::exchange(isAsked, 0))
+            return;
+        program.EndWithTheSystem();
+        QGuiApplication::quit();
     });
     watch->start(100);
 }

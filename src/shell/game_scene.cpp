@@ -3,6 +3,7 @@
 #include "core/game_controller.h"
 #include "core/sound/sound_system.h"
 #include "shell/loader_controller.h"
+#include "shell/saves/last_save.h"
 #include "shell/saves/only_copy.h"
 #include "tasks/framework/effect_queue.h"
 
@@ -18,6 +19,7 @@ GameScene::GameScene()
     const std::string slot = GameWasLoaded ? std::exchange(SlotToDelete, {}) : "";
     EffectQueue::Instance().Add(nullptr, [=] { return SwitchOn(progress, slot); });
     GameController::Instance().Start(GameWasLoaded);
+    LastSave::Instance().AwaitBeginning();
 }
 
 Routine GameScene::SwitchOn(float progress, std::string slotToDelete)

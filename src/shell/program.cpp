@@ -61,7 +61,14 @@ void Program::selectLanguage(const QString& code)
 
 bool Program::mayClose()
 {
-    return GameStateController::MayLeave([] { QCoreApplication::exit(); });
+    return GameStateController::MayClose(_systemEnds.hasExpired());
+}
+
+void Program::EndWithTheSystem()
+{
+    constexpr int TimeToEnd = 60'000; // milliseconds; by then the system has changed its mind
+    _systemEnds.setRemainingTime(TimeToEnd);
+    mayClose();
 }
 
 void Program::RunFrame(double seconds)

@@ -11,6 +11,7 @@
 #include "shell/services_view.h"
 #include "shell/shell.h"
 
+#include <QDeadlineTimer>
 #include <QElapsedTimer>
 #include <QQmlEngine>
 
@@ -46,6 +47,8 @@ public:
 
     /// Asked when the window is to close, whoever closes it.
     Q_INVOKABLE bool mayClose();
+    /// Nobody is there to answer: the game is kept if only the program can, and the window closes without a question.
+    void EndWithTheSystem();
 
     /// Pixels to one unit of the interface.
     Q_INVOKABLE double scaleFor(int screenHeight) const { return GameScaler::Factor(screenHeight); }
@@ -75,4 +78,5 @@ private:
     ServicesView _services;
     LeavingView _leaving;
     QElapsedTimer _clock;
+    QDeadlineTimer _systemEnds;
 };

@@ -5,6 +5,7 @@
 #include "events/campaign/ending/ending.h"
 #include "events/engine/interface/event_dialog.h"
 #include "platform/full_disk.h"
+#include "shell/saves/leaving_view.h"
 #include "shell/saves/save_load_controller.h"
 #include "shell/shell_driver.h"
 
@@ -254,6 +255,36 @@ TEST_F(OnlyCopyTest, OutlivesAWonStoryAlsoBetweenTwoDialogs)
     StartProgram();
     Load("autosave");
     EXPECT_FALSE(Events::Ending::IsOver());
+}
+
+TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatAClosingWindowThinksOf)
+{
+    const auto mayClose = [](bool isAttended = true) {
+        GameStateController::LeaveUnsaved = nullptr;
+        const bool may = GameStateController::MayClose(isAttended);
+        EXPECT_EQ(LeavingView().question().toStdString(), may ? "" : LM("ui_leave_unsaved"));
+        return may;
+    };
+    EXPECT_TRUE(mayClose());
+    Begin("Narmer", FreeWill);
+    EXPECT_TRUE(mayClose()) << "nothing has happened";
+    EndTurns(1);
+    EXPECT_FALSE(mayClose());
+    EXPECT_TRUE(mayClose(false)) << "the system ends";
+    EXPECT_EQ(Saved(), Slots{}) << "only the player saves such a game";
+
+    GameController::Instance().Quicksave();
+    EXPECT_TRUE(mayClose());
+    CellContext& home = GameContext::Current().GetCell(Global::StartCell());
+    ASSERT_TRUE(home.AddWorker());
+    EXPECT_FALSE(mayClose());
+    Load("quicksave");
+    EXPECT_TRUE(mayClose());
+
+    EndTurns(1);
+    GameContext::Current().RunEvent("GeneralGameoverEnd");
+    Driver->Run(0.2f);
+    EXPECT_TRUE(mayClose()) << "the game is over";
 }
 
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)

@@ -9,13 +9,17 @@
 #include "core/settings/localization_manager.h"
 #include "core/base/log.h"
 #include "core/base/platform.h"
+#include "events/campaign/ending/ending.h"
 #include "events/engine/interface/event_dialog.h"
 #include "events/engine/game_event_controller.h"
 #include "publisher/publisher.h"
 #include "shell/game_scene.h"
 #include "shell/loader_controller.h"
 #include "shell/menu/main_menu_controller.h"
+#include "shell/saves/last_save.h"
 #include "shell/saves/only_copy.h"
+
+#include <QCoreApplication>
 
 #include <boost/uuid/uuid_io.hpp>
 
@@ -292,6 +296,14 @@ void SaveSpecial(const Save& slot, const std::string& rule)
         LogWarning("functions is null");
 }
 
+/// The player can save the running game, and has not. Behind the loading screen it is one that he has left.
+bool WouldLoseTurns()
+{
+    const LoaderController* loader = LoaderController::Instance();
+    return GameSession::IsRunning() && !(loader && loader->IsActive()) && !GameStateController::SaveLoadLocked
+           && GameStateController::CanWeSave() && !Events::Ending::IsOver() && LastSave::Instance().IsOutdated();
+}
+
 /// The rule shows the scores, whose buttons lead out of the game.
 void LeaveBy(const std::string& rule)
 {
@@ -337,6 +349,7 @@ bool GameStateController::SaveGame(Save slot)
     if (!StoreGame(std::move(slot), GameModelProvider::SerializeGameModel()))
         return false;
     GameController::Instance().SavedTurn = GameModelProvider::GetGameModel().Turn;
+    LastSave::Instance().Remember();
     return true;
 }
 
@@ -443,6 +456,15 @@ bool GameStateController::MayLeave(std::function<void()> go, bool isAnswer)
     const bool isKept = OnlyCopy::Keep(isAnswer);
     LeaveUnsaved = isKept ? nullptr : std::move(go);
     return isKept;
+}
+
+bool GameStateController::MayClose(bool isAttended)
+{
+    const auto close = [] { QCoreApplication::exit(); };
+    if (!isAttended || !WouldLoseTurns())
+        return MayLeave(close);
+    LeaveUnsaved = close;
+    return false;
 }
 
 std::string GameStateController::UnsavedQuestion()

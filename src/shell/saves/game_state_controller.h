@@ -80,8 +80,12 @@ public:
     static void ExitMenu();
 
     /// Whoever leaves a game that he cannot save finds it again. False when it cannot be written; the player is then
-    /// asked whether to go all the same. Both ways out ask this by themselves.
+    /// asked whether to go all the same. Both ways out ask this by themselves, and tell a winner's game that he does
+    /// not play on.
     static bool MayLeave(std::function<void()> go, bool isAnswer = false);
+    /// The same for the way out of the program. If somebody is there to answer, he is also asked before he loses what
+    /// he could have saved.
+    static bool MayClose(bool isAttended);
     /// The way that the player is asked about; none most of the time.
     static inline std::function<void()> LeaveUnsaved;
     static std::string UnsavedQuestion();

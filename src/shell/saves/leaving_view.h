@@ -1,26 +1,36 @@
 #pragma once
 
+#include "core/settings/localization_manager.h"
 #include "shell/common/frame_view.h"
 #include "shell/common/qt_text.h"
 #include "shell/saves/game_state_controller.h"
 
 #include <QtQml/qqmlregistration.h>
 
-/// Asks a player whose game could not be saved whether he leaves all the same.
+/// Asks a player whose game is not saved whether he leaves all the same.
 class LeavingView : public FrameView {
     Q_OBJECT
     QML_ELEMENT
     QML_UNCREATABLE("made by Program")
+    Q_PROPERTY(QString title READ title NOTIFY changed)
+    /// Empty when nothing is asked.
     Q_PROPERTY(QString question READ question NOTIFY changed)
 public:
-    QString question() const
-    {
-        return GameStateController::LeaveUnsaved ? ToQt(GameStateController::UnsavedQuestion()) : QString();
-    }
+    QString title() const { return Asked(LM("ui_save"), LM("ui_quit")); }
+    QString question() const { return Asked(GameStateController::UnsavedQuestion(), LM("ui_leave_unsaved")); }
 
     Q_INVOKABLE void answer(bool leaves)
     {
         if (const auto leave = std::exchange(GameStateController::LeaveUnsaved, {}); leaves && leave)
             leave();
+    }
+
+private:
+    /// The first where the device has refused the game, the second where its player could save it and has not.
+    static QString Asked(const std::string& refused, const std::string& forgotten)
+    {
+        if (!GameStateController::LeaveUnsaved)
+            return {};
+        return ToQt(GameStateController::HasNoWayBack() ? refused : forgotten);
     }
 };

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/base/game_session.h"
+
+#include <optional>
+
+/// How the running game was when it was last saved, loaded or begun: whoever leaves it like that loses nothing.
+class LastSave : public SessionPart<LastSave> {
+public:
+    /// A game counts from the moment when its player can first do something.
+    void AwaitBeginning();
+    void Remember() { _state = CurrentState(); }
+    bool IsOutdated() const { return _state && *_state != CurrentState(); }
+
+private:
+    static std::size_t CurrentState();
+
+    std::optional<std::size_t> _state;
+    Subscription _beginning;
+};
