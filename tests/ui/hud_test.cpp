@@ -276,7 +276,17 @@ TEST_F(Hud, ADoubleClickPressesTwiceOnlyWhatStays)
     game.SetPopulationLimit(10);
     game.ResourcesContext["food"].SetCount(500);
     game.ResourcesContext["luxury"].SetCount(500);
-    Run(0.1);
+    game.ResourcesContext["production"].SetCount(500);
+    CellContext& home = game.GetCell(Global::StartCell());
+    const QString orders = QString::fromStdString(home.ID()) + '/';
+    home.AddWorker();
+    Run(0.3);
+    Click(orders + "task_improvements_name");
+    Run(0.3);
+    DoubleClick(orders + "ability_houses_name"); // the first click tells, the second orders
+    EXPECT_TRUE(home.ImprovementInProgress());
+    Answer();
+
     const int people = game.Population();
     DoubleClick("addWorker");
     EXPECT_EQ(game.Population(), people + 2);

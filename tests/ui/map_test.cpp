@@ -176,18 +176,18 @@ TEST_F(MapOnScreen, AHandThatSlipsALittleStillTaps)
             QTest::touchEvent(_window, Finger()).press(0, place, _window);
         else
             QTest::mousePress(_window, Qt::LeftButton, {}, place);
-        for (const int x : way)
+        for (const int x : way) {
             if (byFinger)
                 QTest::touchEvent(_window, Finger()).move(0, place - QPoint(x, 0), _window);
             else
                 QTest::mouseMove(_window, place - QPoint(x, 0));
+        }
         if (byFinger)
             QTest::touchEvent(_window, Finger()).release(0, end, _window);
         else
             QTest::mouseRelease(_window, Qt::LeftButton, {}, end);
         EXPECT_EQ(taps, expected) << (byFinger ? "finger " : "mouse ") << way.front();
-        if (way.size() == 1)
-            EXPECT_NE(Rig().CurrentPosition(), before) << "the map follows all the same";
+        EXPECT_TRUE(way.size() > 1 || Rig().CurrentPosition() != before) << "the map follows all the same";
     }
 }
 
