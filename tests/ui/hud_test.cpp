@@ -158,15 +158,16 @@ TEST_F(Hud, ATurnByFingerAndKeys)
     Notify("icon_fire", "menu_red", "First");
     EXPECT_FALSE(Item("closeAll"));
     Notify("icon_fish", "menu_green", "Second");
+    Notify("icon_hut", "menu_gray", "Third");
     Click("closeAll");
     Run(0.1);
     EXPECT_FALSE(Item("note0") || Item("closeAll"));
-    QTest::mouseClick(_window, Qt::RightButton, {}, Centre("notifications/icon0"));
+    DoubleClick("notifications/icon0", Qt::RightButton); // the next one comes under the mouse
     ASSERT_EQ(game.NotificationIcons().Icons().size(), 1u);
-    EXPECT_EQ(game.NotificationIcons().Icons()[0]->Record()->Tooltip, "Second");
+    EXPECT_EQ(game.NotificationIcons().Icons()[0]->Record()->Tooltip, "Third");
 
     // A loaded game greets the player once the loading screen is gone, and its notices are open again.
-    Notify("icon_hut", "menu_gray", "Third");
+    Notify("icon_fire", "menu_red", "Fourth");
     game.Model().IsTutorialOn = true;
     QTest::keyClick(_window, Qt::Key_F5);
     QTest::keyClick(_window, Qt::Key_F9);
@@ -174,7 +175,7 @@ TEST_F(Hud, ATurnByFingerAndKeys)
     Click("begin");
     Run(1.5);
     EXPECT_TRUE(Item("banner"));
-    EXPECT_EQ(Text("notifications/note0"), "Second");
+    EXPECT_EQ(Text("notifications/note0"), "Third");
     EXPECT_TRUE(Item("closeAll")->property("tooltipLocked").toBool());
 }
 

@@ -240,13 +240,14 @@ void Window::Click(const QString& name)
     QTest::mouseClick(_window, Qt::LeftButton, {}, place);
 }
 
-void Window::DoubleClick(const QString& name)
+void Window::DoubleClick(const QString& name, Qt::MouseButton button)
 {
     const QPoint place = Centre(name);
-    Click(name);
+    QTest::mouseMove(_window, place);
+    QTest::mouseClick(_window, button, {}, place);
     Run(0.1);
     QTest::lastMouseTimestamp -= 400; // the clock of the mouse, which stands half a second after the last click
-    QTest::mouseClick(_window, Qt::LeftButton, {}, place);
+    QTest::mouseClick(_window, button, {}, place);
 }
 
 void Window::Tap(const QString& name)

@@ -43,7 +43,7 @@ protected:
     QPoint Centre(const QString& name) const;
     void Click(const QString& name);
     /// The second click goes to the same place, whatever lies there by then.
-    void DoubleClick(const QString& name);
+    void DoubleClick(const QString& name, Qt::MouseButton button = Qt::LeftButton);
     void Tap(const QString& name);
     /// A drag by mouse in its two halves, and whole.
     void Carry(const QString& from, QPoint to);

@@ -15,16 +15,29 @@ static constexpr int Tremble = 6;               // pixels that a resting hand ma
 static constexpr quint64 DoubleClickTime = 500; // milliseconds
 
 /// The topmost item that would take the press, or null.
-static QQuickItem* TargetIn(QQuickItem& item, QPointF place, Qt::MouseButton button)
+static QQuickItem* TargetIn(QQuickItem& item, QPointF place)
 {
     if (!item.isVisible() || !item.isEnabled() || (item.clip() && !item.contains(item.mapFromScene(place))))
         return nullptr;
     QList<QQuickItem*> children = item.childItems();
     std::ranges::stable_sort(children, {}, &QQuickItem::z);
     for (QQuickItem* child : children | std::views::reverse)
-        if (QQuickItem* target = TargetIn(*child, place, button))
+        if (QQuickItem* target = TargetIn(*child, place))
             return target;
-    return Hand::CanPress(item, place, button) ? &item : nullptr;
+    return Hand::CanPress(item, place) ? &item : nullptr;
+}
+
+/// The other buttons order nothing; the right one may take away notice after notice.
+static bool IsOfLeftButton(const QEvent& event)
+{
+    switch (event.type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
+    case QEvent::MouseButtonRelease:
+        return static_cast<const QMouseEvent&>(event).button() == Qt::LeftButton;
+    default:
+        return false;
+    }
 }
 
 Hand::Hand(QObject* parent) : ContextView(parent)
@@ -49,9 +62,9 @@ bool Hand::isOnPhone(int width, int height) const
 }
 
 /// Texts accept the mouse too, but only for links.
-bool Hand::CanPress(const QQuickItem& item, QPointF place, Qt::MouseButton button)
+bool Hand::CanPress(const QQuickItem& item, QPointF place)
 {
-    return item.acceptedMouseButtons().testFlag(button) && !item.inherits("QQuickText")
+    return item.acceptedMouseButtons().testFlag(Qt::LeftButton) && !item.inherits("QQuickText")
            && item.contains(item.mapFromScene(place));
 }
 
@@ -59,7 +72,7 @@ bool Hand::IsStray(QQuickItem& window, const QMouseEvent& event)
 {
     if (event.deviceType() == QInputDevice::DeviceType::TouchScreen)
         return false;
-    QQuickItem* const target = TargetIn(window, event.scenePosition(), event.button());
+    QQuickItem* const target = TargetIn(window, event.scenePosition());
     const Press press{target, target ? target->property("text").toString() : "", event.scenePosition(),
                       event.timestamp()};
     if (press.Time - _lastPress.Time < DoubleClickTime
@@ -72,19 +85,12 @@ bool Hand::IsStray(QQuickItem& window, const QMouseEvent& event)
 
 bool Hand::eventFilter(QObject* watched, QEvent* event)
 {
-    if (auto* const window = qobject_cast<QQuickWindow*>(watched))
-        switch (event->type()) {
-        case QEvent::MouseButtonPress:
+    if (auto* const window = qobject_cast<QQuickWindow*>(watched); window && IsOfLeftButton(*event)) {
+        if (event->type() == QEvent::MouseButtonPress)
             _isStray = IsStray(*window->contentItem(), static_cast<QMouseEvent&>(*event));
-            [[fallthrough]];
-        case QEvent::MouseButtonDblClick:
-        case QEvent::MouseButtonRelease:
-            if (_isStray)
-                return true;
-            break;
-        default:
-            break;
-        }
+        if (_isStray)
+            return true;
+    }
     // Qt forgets a finger whose double tap nobody takes, and the second tap would never end.
     if (event->type() == QEvent::MouseButtonDblClick && _isFinger) {
         event->accept();

@@ -30,7 +30,7 @@ public:
     Q_INVOKABLE bool isOnPhone(int width, int height) const;
 
     /// Whether the item takes a press at that place of the window if nothing lies over it.
-    static bool CanPress(const QQuickItem& item, QPointF place, Qt::MouseButton button = Qt::LeftButton);
+    static bool CanPress(const QQuickItem& item, QPointF place);
 
 signals:
     /// A press anywhere in the window, before whatever lies there hears of it.
@@ -41,7 +41,7 @@ protected:
     void Step(double seconds) override;
 
 private:
-    /// A press of the mouse, and what it has found there.
+    /// A press of the left button, and what it has found there.
     struct Press {
         QPointer<QQuickItem> Target;
         QString Words;
