@@ -4,6 +4,8 @@
 #include "core/settings/localization_manager.h"
 #include "events/campaign/ending/ending.h"
 #include "events/engine/interface/event_dialog.h"
+#include "events/engine/interface/icons_context.h"
+#include "events/engine/interface/user_interface_provider.h"
 #include "platform/full_disk.h"
 #include "shell/saves/leaving_view.h"
 #include "shell/saves/save_load_controller.h"
@@ -273,9 +275,14 @@ TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatAClosingWindowThinksOf)
     EXPECT_TRUE(mayClose(false)) << "the system ends";
     EXPECT_EQ(Saved(), Slots{}) << "only the player saves such a game";
 
+    CellContext& home = GameContext::Current().GetCell(Global::StartCell());
+    UserInterfaceProvider::AddNotification(home, "icon_fire", "menu_red", "News");
+    Settle();
     GameController::Instance().Quicksave();
     EXPECT_TRUE(mayClose());
-    CellContext& home = GameContext::Current().GetCell(Global::StartCell());
+    IconsContext& notices = GameContext::Current().NotificationIcons();
+    notices.Dismiss(notices.Icons().front());
+    EXPECT_TRUE(mayClose()) << "the news are read";
     ASSERT_TRUE(home.AddWorker());
     EXPECT_FALSE(mayClose());
     Load("quicksave");

@@ -12,12 +12,13 @@ void LastSave::AwaitBeginning()
     });
 }
 
-/// Who only looks around changes nothing: neither where the camera stands counts, nor which events a screen has asked
-/// for their words. What an event does shows in the realm.
+/// Who only looks around changes nothing: neither where the camera stands counts, nor which notices he has read, nor
+/// which events a screen has asked for their words. What an event does shows in the realm.
 std::size_t LastSave::CurrentState()
 {
     GameModel game = GameModelProvider::GetGameModel();
     game.UIState = nullptr;
     game.AllEvents = nullptr;
+    game.NotificationIcons.clear();
     return std::hash<std::string>()(ToGameText(game));
 }
