@@ -268,6 +268,13 @@ TEST_F(Hud, ASecondPressEndsNoSecondTurn)
     EXPECT_TRUE(RunUntil([] { return EffectQueue::Instance().IsIdle(); }));
     Run(1);
     EXPECT_EQ(game.Turn(), turn + 1);
+
+    // The second half of a double click only ends the banner.
+    Run(GameController::TurnDelay);
+    DoubleClick("endTurn");
+    Run(0.1);
+    EXPECT_FALSE(Item("banner"));
+    EXPECT_EQ(game.Turn(), turn + 2);
 }
 
 TEST_F(Hud, ADoubleClickPressesTwiceOnlyWhatStays)

@@ -2,6 +2,7 @@
 
 #include "core/rules/global.h"
 #include "core/settings/info_wrapper.h"
+#include "shell/common/glance.h"
 #include "shell/common/map_pointer.h"
 
 #include <QGuiApplication>
@@ -86,8 +87,11 @@ bool Hand::IsStray(QQuickItem& window, const QMouseEvent& event)
 bool Hand::eventFilter(QObject* watched, QEvent* event)
 {
     if (auto* const window = qobject_cast<QQuickWindow*>(watched); window && IsOfLeftButton(*event)) {
-        if (event->type() == QEvent::MouseButtonPress)
+        if (event->type() == QEvent::MouseButtonPress) {
             _isStray = IsStray(*window->contentItem(), static_cast<QMouseEvent&>(*event));
+            if (_isStray && GameSession::IsRunning()) // it still ends what is only shown
+                Glance::Instance().End();
+        }
         if (_isStray)
             return true;
     }
