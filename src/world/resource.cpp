@@ -109,8 +109,10 @@ float ResourceContext::PositiveProduction() const
 
 bool ResourceContext::WillStopWorks() const
 {
-    return Production() + Count() < 0
-           && std::ranges::any_of(_sources.Values(), [](const auto& line) { return CanBeStopped(*line); });
+    // Of the lines that will be locked most are of mere offers and idle places, which lose nothing by it.
+    return Production() + Count() < 0 && std::ranges::any_of(_sources.Values(), [](const auto& line) {
+               return CanBeStopped(*line) && (line->Consumption() > 0 || line->Production() > 0);
+           });
 }
 
 float ResourceContext::GetProductivityForSource(const SourceType& type) const

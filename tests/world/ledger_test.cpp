@@ -120,6 +120,12 @@ const LedgerCase ledgerCases[] = {
      {{"workers", 0, 5}, {.Type = "events", .Production = 2, .IsOfTask = true, .LockedAfter = true}},
      -3,
      0},
+    {"a task that neither takes nor gives is locked, but nothing stands still",
+     "authority",
+     0,
+     {{"workers", 0, 1}, {.Type = "cells", .IsOfTask = true, .LockedAfter = true}},
+     -1,
+     0},
     {"what stands is spared",
      "food",
      1,
@@ -151,7 +157,9 @@ TEST(Ledger, AddsUpAndLocksByItsRules)
             lines.back()->SetLocked(line.Locked);
         }
         EXPECT_FLOAT_EQ(resource.Production(), known.Net);
-        const auto stops = [](const Line& line) { return line.LockedAfter && !line.Locked; };
+        const auto stops = [](const Line& line) {
+            return line.LockedAfter && !line.Locked && (line.Consumption > 0 || line.Production > 0);
+        };
         EXPECT_EQ(resource.WillStopWorks(), std::ranges::any_of(known.Lines, stops));
 
         world.Game().ResourcesContext.PreCollect();
