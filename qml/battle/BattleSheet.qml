@@ -15,7 +15,7 @@ Loader {
         contentWidth: 1520
         contentHeight: 830
         canClose: battle.canClose
-        crossTooltip: battle.isFighting ? Theme.text("ui_combat_action_retreat_descr") : ""
+        crossTooltip: battle.canClose ? battle.crossOutcome : ""
         closesByEscape: false
         onClosed: battle.pressRedCross()
 

@@ -1,6 +1,8 @@
 #include "combat/combat_controller.h"
 #include "core/rules/global.h"
+#include "core/settings/localization_manager.h"
 #include "events/engine/interface/icons_context.h"
+#include "shell/common/qt_text.h"
 #include "societies/society_controller.h"
 #include "tasks/framework/effect_queue.h"
 #include "ui/window.h"
@@ -105,6 +107,11 @@ TEST_F(BattleOnScreen, TheLongestPreparationShowsItsForecastPictures)
     Meet("civilWarAnnexation", Global::StartCell(), 400, "nubian", 400);
     Look("9_civil_war");
     EXPECT_FALSE(Item("battleStory")->property("overflows").toBool());
+
+    Press("answer0");
+    QTest::mouseMove(_window, Centre("redCross"));
+    Run(0.5);
+    EXPECT_TRUE(Text("tooltip").contains(ToQt(LM("trial_varnu_conquer_failed_title")))) << qPrintable(Text("tooltip"));
 }
 
 // Run by bench/frames.

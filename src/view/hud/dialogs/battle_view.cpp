@@ -40,6 +40,7 @@ void BattleView::UpdateState()
     _balanceLabel = ToQt(battle->ChanceLabel);
     _isAttacking = battle->IsAttacking;
     _isNewsBad = battle->IsNewsBad;
+    _crossOutcome = ToQt(EventDialogController::Instance().Shown()->Buttons.back().Tooltip());
 
     QList<CombatFeatureView> features;
     for (const CombatFeature& feature : battle->Features)

@@ -55,6 +55,8 @@ class BattleView : public EventDialogView {
     Q_PROPERTY(int round MEMBER _round NOTIFY battleChanged)
     Q_PROPERTY(bool isAttacking MEMBER _isAttacking NOTIFY battleChanged)
     Q_PROPERTY(bool isNewsBad MEMBER _isNewsBad NOTIFY battleChanged)
+    /// The red cross does what the last answer does.
+    Q_PROPERTY(QString crossOutcome MEMBER _crossOutcome NOTIFY battleChanged)
 public:
     explicit BattleView(QObject* parent = nullptr) : EventDialogView(parent) {}
 
@@ -78,4 +80,5 @@ private:
     QString _balanceLabel;
     int _round = 0;
     bool _isAttacking = false, _isNewsBad = false;
+    QString _crossOutcome;
 };
