@@ -71,12 +71,17 @@ std::string Wonders::RentText(const Wonder& wonder, const CellContext& cell)
     return LM("wonder_rent_text", ListText(wonder.GetRent(), -1));
 }
 
+float Wonders::YieldOn(const CellContext& cell, const Wonder& wonder, const ResourceAmount& yield)
+{
+    return TaskYield::OfBuilding(cell, wonder.Id, yield.ResourceId, yield.Amount,
+                                 SocietyController::Instance().GetSocietyTaxesModifier(cell));
+}
+
 std::string Wonders::BonusText(const Wonder& wonder, float factor, const CellContext& cell)
 {
     std::vector<ResourceAmount> bonus = wonder.GetBonus();
-    for (auto& [resourceId, amount] : bonus)
-        amount = TaskYield::OfBuilding(cell, wonder.Id, resourceId, amount * factor,
-                                       SocietyController::Instance().GetSocietyTaxesModifier(cell));
+    for (ResourceAmount& yield : bonus)
+        yield.Amount = YieldOn(cell, wonder, {yield.ResourceId, yield.Amount * factor});
     std::string text = AmountsText("wonder_bonus_1", "wonder_bonus_2", bonus);
     if (IsSneferuHouse(wonder))
         text = LM("wonder_bonus_text_sneferu", Global::SneferuHouseBonus);

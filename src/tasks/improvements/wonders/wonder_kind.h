@@ -33,7 +33,9 @@ std::string CostText(const Wonder& wonder, std::string_view key = "wonder_cost_t
 std::string CostText(const CellTask& work);
 /// What it costs each turn once it stands on that cell.
 std::string RentText(const Wonder& wonder, const CellContext& cell);
-/// What it brings there with a worker.
+/// What comes of such a yield there, with a worker.
+float YieldOn(const CellContext& cell, const Wonder& wonder, const ResourceAmount& yield);
+/// All that it brings there with a worker.
 std::string BonusText(const Wonder& wonder, float factor, const CellContext& cell);
 /// Empty when there is too little to speak of.
 std::string OsirisLine(float bonus);

@@ -64,20 +64,26 @@ float BonusFactorOf(const IWonderConstruction& option)
                                    : 1;
 }
 
-std::string TooltipOf(const IWonderConstruction& option, std::string_view key)
+/// What the option adds to the wonder on that cell.
+std::string TooltipOf(const IWonderConstruction& option, std::string_view key, const Wonder& wonder,
+                      const CellContext& site)
 {
     const std::string name = "ui_wonder_tooltip_" + option.Id;
     if (option.Id == "none" || option.Cost.empty() || option.Bonus.empty())
         return LM(key, LM(name), LM(name + "_text"), LM("ui_wonder_finish_cost"), LM("ui_wonder_finish_rent"),
                   LM("ui_wonder_finish_bonus"), WhyLocked(option));
-    const ResourceAmount& bonus = option.Bonus.front();
-    const float discount = GameContext::Current().WonderCostDiscount();
+    const GameContext& game = GameContext::Current();
+    const auto& [resourceId, amount] = option.Bonus.front();
+    const float yield =
+        Wonders::YieldOn(site, wonder, {resourceId, amount * BonusFactorOf(option) * game.WonderBonus()});
     return LM(key, LM(name), LM(name + "_text"),
-              LM("wonder_cost_settings_text", Wonders::ListText(Wonder::Priced(option.Cost), discount),
+              LM("wonder_cost_settings_text", Wonders::ListText(Wonder::Priced(option.Cost), game.WonderCostDiscount()),
                  option.DurationModifier),
-              Wonders::AmountsText("wonder_rent_settings_text_1", "wonder_rent_settings_text_2", option.Rent),
-              LM("wonder_bonus_settings_text", MathUtility::ToShortText(bonus.Amount * BonusFactorOf(option)),
-                 std::string(Consts::Resource::ResourceToIcon(bonus.ResourceId)))
+              site.HasSociety()
+                  ? Wonders::RentText(wonder, site)
+                  : Wonders::AmountsText("wonder_rent_settings_text_1", "wonder_rent_settings_text_2", option.Rent),
+              LM("wonder_bonus_settings_text", MathUtility::ToShortText(yield),
+                 std::string(Consts::Resource::ResourceToIcon(resourceId)))
                   + Wonders::OsirisLine(option.OsirisBonus),
               WhyLocked(option));
 }
@@ -98,10 +104,11 @@ void WonderPlan::CopyDesign(const Wonder& from, Wonder& to)
 std::vector<WonderPlan::Option> WonderPlan::Options(WonderParamGroup group) const
 {
     const auto& [chosen, all, tooltipKey] = GroupOf(group);
+    const CellContext& site = GameContext::Current().GetCell(_siteId);
     std::vector<Option> options;
     for (const IWonderConstruction* option : all())
         options.push_back(
-            {option->Id, TooltipOf(*option, tooltipKey), WhyLocked(*option).empty(), option->Id == _draft.*chosen});
+            {option->Id, TooltipOf(*option, tooltipKey, _draft, site), WhyLocked(*option).empty(), option->Id == _draft.*chosen});
     return options;
 }
 

@@ -121,6 +121,18 @@ TEST(AWonder, OfARegionTellsWhatTheRealmGetsAndPays)
     EXPECT_NE(text.find("+" + MathUtility::ToShortText(maat) + " <icon=maat/>"), std::string::npos) << text;
     EXPECT_TRUE(Improvements::UpkeepLine(region, "Tomb_Menkaure", "luxury")->Locked());
     EXPECT_NE(text.find(LM("wonder_rent_text_region")), std::string::npos) << text;
+
+    const WonderPlan plan(*game.Game().GetUserWonder("Tomb_Menkaure"), region);
+    const float share = maat / tomb->Record()->Prices["authority"];
+    for (const WonderPlan::Option& size : plan.Options(WonderParamGroup::Size)) {
+        const ResourceAmount& yield = GetIn(game.Game().WonderSizes, size.Key).Bonus.front();
+        const std::string amount = MathUtility::ToShortText(share * yield.Amount);
+        EXPECT_NE(size.Tooltip.find(LM("wonder_rent_text_region") + '\n'
+                                    + LM("wonder_bonus_settings_text", amount,
+                                         std::string(Consts::Resource::ResourceToIcon(yield.ResourceId)))),
+                  std::string::npos)
+            << size.Tooltip;
+    }
 }
 
 TEST(AWonder, HasNoLockedOptionInItsPlan)
