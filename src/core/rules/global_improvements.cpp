@@ -32,7 +32,7 @@ float* FindAbsoluteBonus(std::string_view improvementId)
 }
 
 /// The amounts as the player reads them, with a blank between two. They tell of the kind: what a cell makes of a
-/// yield is worked out in TaskYield::OfBuilding.
+/// yield is worked out in TaskYield::OfBuilding. Empty when all of it has become too little to tell.
 std::string AmountsText(const Improvement& improvement, const std::vector<ResourceAmount>& amounts,
                         ImprovementModifiersType type, std::string_view sign, float addend, float factor,
                         std::string_view unit = "")
@@ -44,6 +44,8 @@ std::string AmountsText(const Improvement& improvement, const std::vector<Resour
         const float value = (amount + modifier.AddModifier + addend) * modifier.MultiplyModifier * factor;
         const bool isUpkeep = type == ImprovementModifiersType::Rent; // 0.09 is paid, and not 0
         const std::string figure = MathUtility::ToShortText(isUpkeep ? value : MathUtility::UnsignedToFloor(value, 10));
+        if (figure == "0")
+            continue;
         text.append(text.empty() ? "" : " ")
             .append(sign)
             .append(ResourceTexts::WithIcon(figure + std::string(unit), resourceId));
@@ -83,11 +85,8 @@ constexpr TempleTitle MainTempleTitles[] = {
 
 std::string Global::GetImprovementRentText(const Improvement& improvement)
 {
-    if (improvement.Rent.empty())
-        return {};
-    return LocalizationManager::Get(
-        "improvement_desctiption_rent",
-        AmountsText(improvement, improvement.Rent, ImprovementModifiersType::Rent, "-", 0, 1));
+    const std::string rent = AmountsText(improvement, improvement.Rent, ImprovementModifiersType::Rent, "-", 0, 1);
+    return rent.empty() ? "" : LocalizationManager::Get("improvement_desctiption_rent", rent);
 }
 
 std::string Global::GetImprovementBonusText(const Improvement& improvement)

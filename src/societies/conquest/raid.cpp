@@ -78,8 +78,8 @@ Loot RaidSocietyTaskTemplate::CountRaidResourceBonus(const CellContext& cell)
 
 std::string RaidSocietyTaskTemplate::GetRaidResourceBonus(const CellContext& cell)
 {
-    const Loot loot = CountRaidResourceBonus(cell);
-    return loot.empty() ? "" : ' ' + ResourceTexts::List("+", ResourceTexts::ToAmounts(loot));
+    const ResourceTexts::Amounts loot = ResourceTexts::Shown(CountRaidResourceBonus(cell));
+    return loot.empty() ? "" : ' ' + ResourceTexts::List("+", loot);
 }
 
 std::string RaidSocietyTaskTemplate::GetRaidAbilityText(const CellContext& cell, bool active, int duration)

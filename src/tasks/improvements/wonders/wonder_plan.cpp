@@ -107,8 +107,8 @@ std::vector<WonderPlan::Option> WonderPlan::Options(WonderParamGroup group) cons
     const CellContext& site = GameContext::Current().GetCell(_siteId);
     std::vector<Option> options;
     for (const IWonderConstruction* option : all())
-        options.push_back(
-            {option->Id, TooltipOf(*option, tooltipKey, _draft, site), WhyLocked(*option).empty(), option->Id == _draft.*chosen});
+        options.push_back({option->Id, TooltipOf(*option, tooltipKey, _draft, site), WhyLocked(*option).empty(),
+                           option->Id == _draft.*chosen});
     return options;
 }
 
