@@ -67,7 +67,8 @@ foreach(part 0 1 2 3)
     set(environment "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${part}")
     add_test(NAME ui_${part} COMMAND ui_tests)
     set_tests_properties(ui_${part} PROPERTIES ENVIRONMENT "QT_QPA_PLATFORM=offscreen;${environment}")
-    add_test(NAME ui_with_pictures_${part} COMMAND xvfb-run -a -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)
+    # Two that look for a free display at the same moment may take the same one.
+    add_test(NAME ui_with_pictures_${part} COMMAND xvfb-run -a -n 1${part}0 -s "-screen 0 2560x1440x24" $<TARGET_FILE:ui_tests>)
     set_tests_properties(ui_with_pictures_${part} PROPERTIES COST 100 ENVIRONMENT "LIBGL_ALWAYS_SOFTWARE=1;${environment}")
 endforeach()
 # Every pictured screen once more in the languages with the longest words.

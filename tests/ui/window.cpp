@@ -17,6 +17,7 @@
 #include <QFontDatabase>
 #include <QQmlApplicationEngine>
 #include <QQmlFileSelector>
+#include <QQmlIncubationController>
 #include <QTemporaryDir>
 
 namespace {
@@ -293,6 +294,10 @@ void Window::DragByFinger(const QString& from, QPoint to)
 
 void Window::CheckTexts() const
 {
+    // A list makes what lies beyond its edge bit by bit, and an unfinished text has no width yet.
+    QQmlIncubationController& making = *_window->incubationController();
+    while (making.incubatingObjectCount() > 0)
+        making.incubateFor(10);
     CheckTextsIn(_window->contentItem(), QRectF(QPointF(), _window->size()));
 }
 
