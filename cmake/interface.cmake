@@ -1,12 +1,14 @@
 # The window: what differs between systems, what the player sees, and the program itself.
-find_package(Qt6 6.4 REQUIRED COMPONENTS Quick OpenGL Svg Multimedia Network DBus Test)
+find_package(Qt6 6.4 REQUIRED COMPONENTS Quick OpenGL Svg Network DBus Test)
+find_package(SDL2 REQUIRED)
+find_package(SDL2_mixer REQUIRED)
 set(CMAKE_AUTOMOC ON)
 
 file(GLOB_RECURSE platform_sources CONFIGURE_DEPENDS src/platform/*.cpp src/platform/*.h)
 add_library(platform STATIC ${platform_sources})
 set_source_files_properties(src/platform/data_folder.cpp PROPERTIES
     COMPILE_DEFINITIONS SOURCE_DATA_FOLDER="${CMAKE_SOURCE_DIR}/data")
-target_link_libraries(platform PUBLIC rules Qt6::Gui Qt6::Network Qt6::Multimedia)
+target_link_libraries(platform PUBLIC rules Qt6::Gui Qt6::Network SDL2::SDL2 SDL2_mixer::SDL2_mixer)
 
 # One static QML module holds the whole interface; the program and the tests link it.
 file(GLOB_RECURSE interface_headers CONFIGURE_DEPENDS src/shell/*.h src/view/*.h)

@@ -9,12 +9,12 @@ case $system in
 esac
 
 declare -A packages=(
+    # libjack-jackd2-dev: else the mixer would bring another libjack than ffmpeg has, and only one can be installed.
     [build]="g++ mold cmake ninja-build $boost libgtest-dev liblz4-dev libpugixml-dev qt6-base-dev qt6-declarative-dev
-        qt6-declarative-dev-tools qt6-l10n-tools qt6-multimedia-dev qt6-svg-dev libgl-dev"
+        qt6-declarative-dev-tools qt6-l10n-tools qt6-svg-dev libgl-dev libsdl2-mixer-dev libjack-jackd2-dev"
     [play]="qml6-module-qtqml qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates
-        qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri
-        gstreamer1.0-plugins-good"
+        qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri"
     [test]="xvfb xauth python3 python3-pil libglu1-mesa-dev"
 )
 

@@ -2,134 +2,138 @@
 
 #include "core/base/log.h"
 
-#include <QAudioDevice>
-#include <QAudioOutput>
-#include <QFile>
-#include <QMediaDevices>
-#include <QMediaPlayer>
-#include <QSoundEffect>
-#include <QUrl>
-#include <QtEndian>
+#include <SDL.h>
 
-static QString ToQString(std::string_view text)
+#include <cmath>
+
+static int ToMixerVolume(float volume)
 {
-    return QString::fromUtf8(text.data(), qsizetype(text.size()));
+    return int(std::lround(volume * MIX_MAX_VOLUME));
 }
 
-AudioPlayer::AudioPlayer(const QString& dataFolder) : _dataFolder(dataFolder)
+static std::shared_ptr<Mix_Chunk> LoadSound(const std::string& file)
+{
+    const std::shared_ptr<Mix_Chunk> samples(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+    if (!samples)
+        LogWarning("No such sound: " + file);
+    // Their conversion for the device took several times the room that they need.
+    else if (void* const fitting = SDL_realloc(samples->abuf, samples->alen))
+        samples->abuf = static_cast<Uint8*>(fitting);
+    return samples;
+}
+
+AudioPlayer::AudioPlayer(const QString& dataFolder) : _dataFolder(dataFolder.toStdString())
 {
 }
-AudioPlayer::~AudioPlayer() = default;
 
-bool AudioPlayer::HasDevice()
+AudioPlayer::~AudioPlayer()
 {
-    // A media player without a device crashes.
-    if (!_hasDevice)
-        _hasDevice = !QMediaDevices::audioOutputs().isEmpty();
+    _sounds.clear(); // waits for those that are still loading
+    _music.reset();
+    Mix_CloseAudio();
+    SDL_Quit();
+}
+
+bool AudioPlayer::OpenDevice() const
+{
+    if (!_hasDevice) {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // they belong to the program
+        // Asked first: where there is none, an attempt would fill the terminal with complaints.
+        _hasDevice = SDL_Init(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0
+                     && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 2048) == 0;
+    }
     return *_hasDevice;
+}
+
+const AudioPlayer::Sound* AudioPlayer::FindSound(std::string_view clip) const
+{
+    const auto sound = _sounds.find(clip);
+    return sound == _sounds.end() ? nullptr : &sound->second;
 }
 
 void AudioPlayer::PlaySound(std::string_view clip, float volume, bool loop)
 {
-    const QString name = ToQString(clip), file = _dataFolder + "/sounds/" + name + ".wav";
-    if (!HasDevice())
+    if (!OpenDevice())
         return;
-    if (!QFile::exists(file))
-        return LogWarning("No such sound: " + std::string(clip));
-    auto& sound = _sounds[name];
-    if (!sound) {
-        sound = std::make_shared<QSoundEffect>();
-        sound->setSource(QUrl::fromLocalFile(file));
+    const int repeats = loop ? -1 : 0;
+    if (const Sound* sound = FindSound(clip)) {
+        Mix_Volume(sound->Channel, ToMixerVolume(volume));
+        Mix_PlayChannel(sound->Channel, sound->Loaded.get().get(), repeats);
+        return;
     }
-    sound->setVolume(volume);
-    sound->setLoopCount(loop ? QSoundEffect::Infinite : 1);
-    sound->play();
-}
-
-void AudioPlayer::StopSound(std::string_view clip)
-{
-    if (const auto sound = _sounds.value(ToQString(clip)))
-        sound->stop();
+    const int channel = int(_sounds.size());
+    Mix_AllocateChannels(channel + 1);
+    Mix_Volume(channel, ToMixerVolume(volume));
+    // Beside the game's thread: a long clip would hold the picture up.
+    const auto loadAndPlay = [channel, repeats, file = _dataFolder + "/sounds/" + std::string(clip) + ".wav"] {
+        Samples samples = LoadSound(file);
+        Mix_PlayChannel(channel, samples.get(), repeats);
+        return samples;
+    };
+    _sounds.emplace(clip, Sound{channel, std::async(std::launch::async, loadAndPlay)});
 }
 
 void AudioPlayer::SetSoundVolume(std::string_view clip, float volume)
 {
-    if (const auto sound = _sounds.value(ToQString(clip)))
-        sound->setVolume(volume);
+    if (const Sound* sound = FindSound(clip))
+        Mix_Volume(sound->Channel, ToMixerVolume(volume));
+}
+
+void AudioPlayer::StopSound(std::string_view clip)
+{
+    if (const Sound* sound = FindSound(clip)) {
+        sound->Loaded.wait(); // or it would begin after its end
+        Mix_HaltChannel(sound->Channel);
+    }
 }
 
 bool AudioPlayer::IsSoundPlaying(std::string_view clip) const
 {
-    const auto sound = _sounds.value(ToQString(clip));
-    return sound && sound->isPlaying();
+    const Sound* sound = FindSound(clip);
+    return sound
+           && (sound->Loaded.wait_for(std::chrono::seconds(0)) == std::future_status::timeout
+               || Mix_Playing(sound->Channel));
+}
+
+std::shared_ptr<Mix_Music> AudioPlayer::LoadMusic(std::string_view track) const
+{
+    if (!OpenDevice())
+        return nullptr;
+    const std::string file = _dataFolder + "/music/" + std::string(track) + ".ogg";
+    const std::shared_ptr<Mix_Music> music(Mix_LoadMUS(file.c_str()), Mix_FreeMusic);
+    if (!music)
+        LogWarning("No such music: " + file);
+    return music;
 }
 
 void AudioPlayer::PlayMusic(std::string_view track, double position)
 {
-    const QString name = ToQString(track);
-    StopMusic();
-    if (!HasDevice())
+    _music = LoadMusic(track);
+    if (!_music)
         return;
-    if (!QFile::exists(TrackFile(name)))
-        return LogWarning("No such music: " + std::string(track));
-    if (!_music) {
-        _output = std::make_unique<QAudioOutput>();
-        _music = std::make_unique<QMediaPlayer>();
-        _music->setAudioOutput(_output.get());
-        // Queued: the player does not heed what it is told while it reports.
-        QObject::connect(
-            _music.get(), &QMediaPlayer::mediaStatusChanged, _music.get(), [this] { StartMusicWhenLoaded(); },
-            Qt::QueuedConnection);
-    }
-    _output->setVolume(_musicVolume);
-    _music->setSource(QUrl::fromLocalFile(TrackFile(name)));
-    _music->setLoops(QMediaPlayer::Infinite);
-    _startPosition = position;
-    StartMusicWhenLoaded();
-}
-
-void AudioPlayer::StartMusicWhenLoaded()
-{
-    // A position given earlier is lost.
-    if (!_startPosition || _music->mediaStatus() == QMediaPlayer::LoadingMedia)
-        return;
-    _music->setPosition(qint64(*std::exchange(_startPosition, {}) * 1000));
-    _music->play();
+    SetMusicVolume(_musicVolume);
+    // A track that was left at its very end begins anew: there is nothing to play from there.
+    Mix_FadeInMusicPos(_music.get(), -1, 0, std::fmod(position, Mix_MusicDuration(_music.get())));
 }
 
 void AudioPlayer::SetMusicVolume(float volume)
 {
     _musicVolume = volume;
-    if (_output)
-        _output->setVolume(volume);
+    Mix_VolumeMusic(ToMixerVolume(volume));
 }
 
 void AudioPlayer::StopMusic()
 {
-    _startPosition.reset();
-    if (_music)
-        _music->stop();
+    _music.reset();
 }
 
 double AudioPlayer::MusicPosition() const
 {
-    return _startPosition.value_or(_music ? double(_music->position()) / 1000 : 0);
+    return _music ? Mix_GetMusicPosition(_music.get()) : 0;
 }
 
 double AudioPlayer::MusicLength(std::string_view track) const
 {
-    // An Ogg file tells its length at once: the last page counts the samples, the first page
-    // gives their rate. A media player would need several frames to say it.
-    QFile file(TrackFile(ToQString(track)));
-    if (!_hasDevice.value_or(true) || !file.open(QFile::ReadOnly))
-        return 0;
-    const QByteArray head = file.read(64);
-    file.seek(std::max<qint64>(0, file.size() - 65536));
-    const QByteArray tail = file.readAll();
-    const qsizetype page = tail.lastIndexOf("OggS");
-    if (head.size() < 64 || page < 0 || page + 14 > tail.size())
-        return 0;
-    const auto rate = qFromLittleEndian<quint32>(head.constData() + 40);
-    const auto samples = qFromLittleEndian<quint64>(tail.constData() + page + 6);
-    return rate ? double(samples) / rate : 0;
+    const auto music = LoadMusic(track);
+    return music ? Mix_MusicDuration(music.get()) : 0;
 }

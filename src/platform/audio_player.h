@@ -2,17 +2,16 @@
 
 #include "core/sound/audio_output.h"
 
-#include <QHash>
 #include <QString>
+#include <SDL_mixer.h>
 
+#include <future>
+#include <map>
 #include <memory>
 #include <optional>
+#include <string>
 
-class QAudioOutput;
-class QMediaPlayer;
-class QSoundEffect;
-
-/// Music and sounds through the speakers. Nothing is loaded before the first one plays, and a
+/// Music and sounds through the speakers. The device is opened and files are read when they are first needed, and a
 /// device without sound stays silent.
 class AudioPlayer : public AudioOutput {
 public:
@@ -30,15 +29,19 @@ public:
     double MusicLength(std::string_view track) const override;
 
 private:
-    bool HasDevice();
-    void StartMusicWhenLoaded();
-    QString TrackFile(const QString& track) const { return _dataFolder + "/music/" + track + ".ogg"; }
+    using Samples = std::shared_ptr<Mix_Chunk>;
+    struct Sound {
+        int Channel; // no other clip plays there
+        std::shared_future<Samples> Loaded;
+    };
 
-    QString _dataFolder;
-    std::unique_ptr<QAudioOutput> _output;
-    std::unique_ptr<QMediaPlayer> _music;
+    bool OpenDevice() const;
+    const Sound* FindSound(std::string_view clip) const;
+    std::shared_ptr<Mix_Music> LoadMusic(std::string_view track) const;
+
+    std::string _dataFolder;
+    mutable std::optional<bool> _hasDevice;
+    std::map<std::string, Sound, std::less<>> _sounds;
+    std::shared_ptr<Mix_Music> _music;
     float _musicVolume = 0;
-    std::optional<double> _startPosition; // of the track that is being loaded
-    QHash<QString, std::shared_ptr<QSoundEffect>> _sounds;
-    std::optional<bool> _hasDevice;
 };

@@ -1,33 +1,73 @@
 #include "platform/audio_player.h"
 
-#include <QDir>
-#include <QFile>
-#include <QTemporaryDir>
-#include <QtEndian>
+#include "project_path.h"
+
 #include <gtest/gtest.h>
 
-/// The first and the last page of an Ogg Vorbis file, without any sound between them.
-static QByteArray Track(quint32 rate, quint64 samples)
+#include <chrono>
+#include <csignal>
+#include <thread>
+
+/// Without loudspeakers: the dummy plays in real time and nobody hears it.
+struct AudioPlayerTest : testing::Test {
+    explicit AudioPlayerTest(const char* driver = "dummy") { qputenv("SDL_AUDIODRIVER", driver); }
+    ~AudioPlayerTest() override { qunsetenv("SDL_AUDIODRIVER"); }
+
+    template <typename Condition>
+    static bool ComesTrue(Condition condition)
+    {
+        for (int wait = 0; wait < 500 && !condition(); ++wait)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        return condition();
+    }
+
+    AudioPlayer Player{QString::fromStdString(ProjectPath("data"))};
+};
+
+struct AudioPlayerWithoutDevice : AudioPlayerTest {
+    AudioPlayerWithoutDevice() : AudioPlayerTest("none") {}
+};
+
+TEST_F(AudioPlayerTest, PlaysAClipAgainAndAgainBesideAnother)
 {
-    QByteArray first = QByteArray("OggS") + QByteArray(24, '\0') + "\x01vorbis" + QByteArray(5, '\0');
-    QByteArray number(4, '\0');
-    qToLittleEndian(rate, number.data());
-    first += number + QByteArray(100'000, 'x');
-    QByteArray last = QByteArray("OggS") + QByteArray(2, '\0') + QByteArray(8, '\0') + QByteArray(20, '\0');
-    qToLittleEndian(samples, last.data() + 6);
-    return first + last;
+    Player.PlaySound("district_wind", 0.5f, true);
+    for (int press = 0; press < 3; ++press) {
+        Player.PlaySound("ui_main_click", 1, false);
+        EXPECT_TRUE(Player.IsSoundPlaying("ui_main_click"));
+        EXPECT_TRUE(ComesTrue([&] { return !Player.IsSoundPlaying("ui_main_click"); }));
+    }
+    EXPECT_TRUE(Player.IsSoundPlaying("district_wind"));
+    EXPECT_EQ(std::signal(SIGTERM, SIG_DFL), SIG_DFL) << "the program's own affair";
 }
 
-TEST(AudioPlayer, KnowsTheLengthOfATrackBeforeItPlays)
+TEST_F(AudioPlayerTest, StopsAClipThatIsStillLoading)
 {
-    QTemporaryDir data;
-    QDir(data.path()).mkpath("music/event");
-    for (const auto& [name, text] : {std::pair{"city", Track(44100, 441'000)}, {"event/broken", QByteArray("Ogg")}}) {
-        QFile file(data.path() + "/music/" + name + ".ogg");
-        ASSERT_TRUE(file.open(QFile::WriteOnly) && file.write(text) == text.size());
-    }
-    const AudioPlayer player(data.path());
-    EXPECT_DOUBLE_EQ(player.MusicLength("city"), 10);
-    EXPECT_EQ(player.MusicLength("event/broken"), 0);
-    EXPECT_EQ(player.MusicLength("missing"), 0);
+    Player.PlaySound("district_wind", 1, true);
+    EXPECT_TRUE(Player.IsSoundPlaying("district_wind"));
+    Player.StopSound("district_wind");
+    EXPECT_FALSE(Player.IsSoundPlaying("district_wind"));
+}
+
+TEST_F(AudioPlayerTest, MusicGoesOnAfterItsEnd)
+{
+    const double length = Player.MusicLength("battle");
+    EXPECT_NEAR(length, 90, 10);
+    Player.PlayMusic("battle", length - 0.2);
+    EXPECT_GT(Player.MusicPosition(), length - 1);
+    EXPECT_TRUE(ComesTrue([&] { return Player.MusicPosition() < 1; }));
+
+    Player.PlayMusic("battle", length);
+    EXPECT_TRUE(ComesTrue([&] { return Player.MusicPosition() > 0.1; })) << "left at its very end, it begins anew";
+    Player.StopMusic();
+    EXPECT_EQ(Player.MusicPosition(), 0);
+    EXPECT_EQ(Player.MusicLength("missing"), 0);
+}
+
+TEST_F(AudioPlayerWithoutDevice, IsSilent)
+{
+    Player.PlaySound("ui_main_click", 1, false);
+    EXPECT_FALSE(Player.IsSoundPlaying("ui_main_click"));
+    Player.PlayMusic("battle", 30);
+    EXPECT_EQ(Player.MusicPosition(), 0);
+    EXPECT_EQ(Player.MusicLength("battle"), 0);
 }
