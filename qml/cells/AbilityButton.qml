@@ -20,6 +20,7 @@ HoverArea {
     objectName: name
     width: 88
     height: 88
+    preventStealing: true // a hand that slips still gives the order
 
     Rectangle {
         anchors { fill: parent; margins: -2 }

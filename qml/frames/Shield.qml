@@ -6,5 +6,6 @@ MouseArea {
     anchors.fill: parent
     acceptedButtons: Qt.AllButtons
     hoverEnabled: true
+    preventStealing: true
     onWheel: (wheel) => wheel.accepted = true
 }

@@ -18,7 +18,11 @@ Item {
 
     Stage { WeatherLayer { anchors.fill: parent; camera: mapCamera } }
 
-    CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView; hiddenCell: map.hiddenCell }
+    MapInput {
+        anchors.fill: parent
+        camera: mapCamera
+        CellLayer { anchors.fill: parent; camera: mapCamera; view: cellsView; hiddenCell: map.hiddenCell }
+    }
 
     Stage {
         WorkerLayer { anchors.fill: parent; visible: capture.isCanvasShown; camera: mapCamera }

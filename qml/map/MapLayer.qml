@@ -14,6 +14,5 @@ Item {
 
     Rectangle { anchors.fill: parent; color: Theme.green; visible: GraphicsInfo.api === GraphicsInfo.Software }
     TerrainItem { objectName: "terrain"; anchors.fill: parent; view: sceneView; camera: map.camera }
-    MapInput { anchors.fill: parent; camera: map.camera }
     Shortcut { sequence: "Tab"; enabled: map.enabled; onActivated: cameraView.lookToStartCell() }
 }

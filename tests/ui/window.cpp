@@ -260,7 +260,11 @@ void Window::Tap(const QString& name)
 
 void Window::Carry(const QString& from, QPoint to)
 {
-    const QPoint start = Centre(from);
+    Carry(Centre(from), to);
+}
+
+void Window::Carry(QPoint start, QPoint to)
+{
     QTest::mouseMove(_window, start);
     QTest::mousePress(_window, Qt::LeftButton, {}, start);
     QTest::mouseMove(_window, (start + to) / 2);

@@ -47,6 +47,7 @@ protected:
     void Tap(const QString& name);
     /// A drag by mouse in its two halves, and whole.
     void Carry(const QString& from, QPoint to);
+    void Carry(QPoint start, QPoint to);
     void Drop(QPoint place);
     void Drag(const QString& from, QPoint to);
     void DragByFinger(const QString& from, QPoint to);

@@ -86,7 +86,8 @@ bool Hand::IsStray(QQuickItem& window, const QMouseEvent& event)
 
 bool Hand::eventFilter(QObject* watched, QEvent* event)
 {
-    if (auto* const window = qobject_cast<QQuickWindow*>(watched); window && IsOfLeftButton(*event)) {
+    // Other events also come to a window that is half destroyed.
+    if (auto* const window = IsOfLeftButton(*event) ? qobject_cast<QQuickWindow*>(watched) : nullptr) {
         if (event->type() == QEvent::MouseButtonPress) {
             _isStray = IsStray(*window->contentItem(), static_cast<QMouseEvent&>(*event));
             if (_isStray && GameSession::IsRunning()) // it still ends what is only shown
@@ -108,7 +109,10 @@ bool Hand::eventFilter(QObject* watched, QEvent* event)
     _place = pointer->points().first().scenePosition();
     if (isPress)
         emit pressed(_place);
-    if (isPress || static_cast<QMouseEvent*>(event)->buttons())
+    const bool isHeld = !isPress && static_cast<QMouseEvent*>(event)->buttons();
+    if (isHeld && QLineF(_place, _lastPress.Place).length() > MapPointer::SlackOf(false))
+        _lastPress = {}; // no second click follows a drag
+    if (isPress || isHeld)
         rest();
     else if ((_place - _restPlace).manhattanLength() > Tremble)
         Change(_hasMoved, true);

@@ -20,6 +20,7 @@ static bool MayZoom()
 MapInput::MapInput(QQuickItem* parent) : QQuickItem(parent)
 {
     setAcceptedMouseButtons(Qt::LeftButton);
+    setFiltersChildMouseEvents(true);
 }
 
 bool MapInput::MayDrag() const
@@ -30,32 +31,18 @@ bool MapInput::MayDrag() const
 
 void MapInput::mousePressEvent(QMouseEvent* event)
 {
-    _dragDisabled = !MayDrag();
-    _mouseDrag = MapPointer::Instance().Zooming;
-    _isTap = !_mouseDrag;
-    _pressPlace = _lastMousePos = event->position();
+    Press(*event);
 }
 
 void MapInput::mouseMoveEvent(QMouseEvent* event)
 {
-    const bool isFinger = event->deviceType() == QInputDevice::DeviceType::TouchScreen;
-    if (QLineF(_pressPlace, event->position()).length() > MapPointer::SlackOf(isFinger))
-        _isTap = false;
-    const QPointF way = event->position() - _lastMousePos;
-    if (!_mouseDrag && QPointF::dotProduct(way, way) <= SquaredDragDistance)
-        return;
-    const MapPointer& pointer = MapPointer::Instance();
-    if (!_dragDisabled && !pointer.disableDrag && !pointer.Zooming) {
-        if (!_mouseDrag)
-            pointer.HideAllTooltips();
-        MoveCamera(_lastMousePos, event->position());
-    }
-    _mouseDrag = true;
-    _lastMousePos = event->position();
+    Move(*event);
 }
 
 void MapInput::mouseReleaseEvent(QMouseEvent* event)
 {
+    if (event->button() != Qt::LeftButton)
+        return;
     _mouseUpAt = RoutineRunner::Instance().Now();
     _dragDisabled = true;
     if (!_isTap)
@@ -63,6 +50,58 @@ void MapInput::mouseReleaseEvent(QMouseEvent* event)
     const MapPointer& pointer = MapPointer::Instance();
     pointer.HideAllTooltips();
     pointer.GroundTapped(float(event->scenePosition().x()), float(event->scenePosition().y()));
+}
+
+bool MapInput::childMouseEventFilter(QQuickItem* child, QEvent* event)
+{
+    const QEvent::Type type = event->type();
+    if (type != QEvent::MouseButtonPress && type != QEvent::MouseMove && type != QEvent::MouseButtonRelease)
+        return false;
+    const auto& pointer = static_cast<const QSinglePointEvent&>(*event);
+    if (type == QEvent::MouseButtonPress)
+        Press(pointer);
+    else if (pointer.button() == Qt::LeftButton) // it comes up
+        _dragDisabled = true;
+    else if (type == QEvent::MouseMove && !_dragDisabled && !child->keepMouseGrab() && IsDrag(pointer)) {
+        grabMouse(); // the child forgets its press
+        Move(pointer);
+        return true;
+    }
+    return false;
+}
+
+void MapInput::Press(const QSinglePointEvent& event)
+{
+    if (event.button() != Qt::LeftButton)
+        return;
+    _dragDisabled = !MayDrag();
+    _mouseDrag = MapPointer::Instance().Zooming;
+    _isTap = !_mouseDrag;
+    _pressPlace = _lastMousePos = event.scenePosition();
+}
+
+void MapInput::Move(const QSinglePointEvent& event)
+{
+    const QPointF place = event.scenePosition();
+    if (IsDrag(event))
+        _isTap = false;
+    const QPointF way = place - _lastMousePos;
+    if (!_mouseDrag && QPointF::dotProduct(way, way) <= SquaredDragDistance)
+        return;
+    const MapPointer& pointer = MapPointer::Instance();
+    if (!_dragDisabled && !pointer.disableDrag && !pointer.Zooming) {
+        if (!_mouseDrag)
+            pointer.HideAllTooltips();
+        MoveCamera(_lastMousePos, place);
+    }
+    _mouseDrag = true;
+    _lastMousePos = place;
+}
+
+bool MapInput::IsDrag(const QSinglePointEvent& event) const
+{
+    const bool isFinger = event.deviceType() == QInputDevice::DeviceType::TouchScreen;
+    return QLineF(_pressPlace, event.scenePosition()).length() > MapPointer::SlackOf(isFinger);
 }
 
 /// At the usual sensitivity the ground stays under the hand.

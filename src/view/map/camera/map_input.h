@@ -4,8 +4,8 @@
 
 #include <QQuickItem>
 
-/// The player's hand on the bare map: a drag pans, the wheel and two fingers zoom, and a press that stays about where
-/// it is taps the ground.
+/// The player's hand on the map: a drag pans, the wheel and two fingers zoom, and a press that stays about where it is
+/// taps the ground. What lies on the land is a child: a press there is its own until it becomes a drag.
 class MapInput : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -17,6 +17,7 @@ protected:
     void mousePressEvent(QMouseEvent* event) override;
     void mouseMoveEvent(QMouseEvent* event) override;
     void mouseReleaseEvent(QMouseEvent* event) override;
+    bool childMouseEventFilter(QQuickItem* child, QEvent* event) override;
     void wheelEvent(QWheelEvent* event) override;
     void itemChange(ItemChange change, const ItemChangeData& data) override;
     /// Counts the fingers in the whole window: one of a pinch may lie on a card. Once there are two, nobody else
@@ -25,6 +26,11 @@ protected:
 
 private:
     bool MayDrag() const;
+    /// Of the left button or a finger, here or on a child.
+    void Press(const QSinglePointEvent& event);
+    void Move(const QSinglePointEvent& event);
+    /// Whether it has left its place.
+    bool IsDrag(const QSinglePointEvent& event) const;
     void MoveCamera(QPointF from, QPointF to) const;
     void ZoomIn(float degrees) const;
     /// At once: the game's next step would be too late for a hand that the screen follows more often.
