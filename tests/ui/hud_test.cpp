@@ -247,6 +247,44 @@ TEST_F(Hud, APressEndsWhatIsOnlyShownAndDoesNothingElse)
     EXPECT_TRUE(queue.IsIdle()) << "the knowledge stays closed";
 }
 
+TEST_F(Hud, AHeldKeyIsPressedOnce)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    const int turn = game.Turn();
+    quint64 time = 1000;
+    const auto send = [&](QEvent::Type type, int key) {
+        QKeyEvent event(type, key, {});
+        event.setTimestamp(time);
+        QCoreApplication::sendEvent(_window, &event);
+    };
+    // As it comes from an X server, and not always marked as a repetition.
+    const auto hold = [&](int key, const std::function<void()>& goOn) {
+        send(QEvent::KeyPress, key);
+        for (int times = 0; times < 5; ++times) {
+            goOn();
+            time += 40;
+            send(QEvent::KeyRelease, key);
+            send(QEvent::KeyPress, key);
+        }
+        goOn();
+        time += 40;
+        send(QEvent::KeyRelease, key);
+        goOn();
+    };
+    hold(Qt::Key_Space, [&] { Answer(); });
+    EXPECT_EQ(game.Turn(), turn + 1);
+
+    int changes = 0;
+    bool isAsked = false;
+    hold(Qt::Key_Escape, [&] {
+        Run(0.1);
+        const bool wasAsked = std::exchange(isAsked, Item("confirmation") != nullptr);
+        changes += wasAsked != isAsked;
+    });
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(Hud, ASecondPressEndsNoSecondTurn)
 {
     BeginGame();

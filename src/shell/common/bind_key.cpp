@@ -42,9 +42,10 @@ bool BindKey::eventFilter(QObject*, QEvent* event)
         _isHeld = false;
     if (type != QEvent::KeyPress && type != QEvent::KeyRelease)
         return false;
-    if (const auto& key = static_cast<QKeyEvent&>(*event); key.key() == Key && !key.isAutoRepeat()) {
+    if (const auto& key = static_cast<QKeyEvent&>(*event); key.key() == Key) {
         _isHeld = type == QEvent::KeyPress;
-        (_isHeld ? _wentDown : _cameUp) = true;
+        if (_strokes.IsNew(key))
+            (_isHeld ? _wentDown : _cameUp) = true;
     }
     return false;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "shell/common/key_strokes.h"
+
 #include <QQuickItem>
 
 /// Lets a key click the button that it stands in.
@@ -30,6 +32,7 @@ private:
     int Key = 0;
     KeyEvent Event = GetKeyDown;
     QList<QQuickItem*> lockers;
+    KeyStrokes _strokes;
     bool _isHeld = false;
     bool _wentDown = false, _cameUp = false; // since the last frame
 };

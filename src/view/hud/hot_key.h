@@ -1,5 +1,7 @@
 #pragma once
 
+#include "shell/common/key_strokes.h"
+
 #include <QQuickItem>
 
 /// Hears a key as it comes up. Of all that are visible and enabled only the one drawn last does, so one press does
@@ -21,5 +23,6 @@ private:
     const HotKey* TopmostIn(const QQuickItem& item) const;
 
     int _key = 0;
+    KeyStrokes _strokes;
     bool _isDown = false;
 };
