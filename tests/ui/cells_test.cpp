@@ -105,6 +105,55 @@ protected:
 
 }
 
+TEST_F(Cells, ADragMovesTheLandWhateverItBeginsOn)
+{
+    Begin();
+    CellContext& home = Field(Home().ID(), 1.5);
+    TaskTemplate::CreateTaskFrom<AcaciaTaskTemplate>(home);
+    home.AddWorker();
+    const auto place = [] { return CameraScripts::Instance().CurrentPosition(); };
+    const auto stroke = [&](const QString& name, bool byFinger) {
+        const QPoint to = Centre(name) + QPoint(-120, 60);
+        byFinger ? DragByFinger(name, to) : Drag(name, to);
+    };
+    for (const QString& icon : {AtHome("food"), AtHome("task_acacia_name")})
+        for (const bool byFinger : {false, true}) {
+            SCOPED_TRACE(qPrintable(icon + (byFinger ? " by finger" : "")));
+            Look(home, 35);
+            Run(0.5);
+            const QPointF before = place();
+            stroke(icon, byFinger);
+            EXPECT_GT(QLineF(before, place()).length(), 5);
+            EXPECT_EQ(ViewOf(home).Opened(), "") << "it was no press";
+            Press(icon, byFinger);
+            EXPECT_EQ(At(home, ViewOf(home).Opened()), icon);
+            Press(icon, byFinger);
+        }
+
+    // A second stroke may follow at once, though something else lies there now.
+    Look(home, 35);
+    Run(0.5);
+    const QPoint hand = Centre(AtHome("food"));
+    stroke(AtHome("food"), false);
+    const QPointF first = place();
+    QTest::lastMouseTimestamp -= 400;
+    Carry(hand, hand + QPoint(-120, 60));
+    Drop(hand);
+    EXPECT_NE(place(), first);
+
+    // An open menu stays where it is, and holds the land.
+    Look(home, 35);
+    Run(0.5);
+    Press(AtHome("task_acacia_name"));
+    for (const QString& part : {AtHome("abilities"), AtHome("ability_exterminate_acacia_name")})
+        for (const bool byFinger : {false, true}) {
+            const QPointF before = place();
+            stroke(part, byFinger);
+            EXPECT_EQ(place(), before) << qPrintable(part);
+        }
+    EXPECT_TRUE(Item(AtHome("abilities")));
+}
+
 TEST_F(Cells, AnOrderIsToldGivenAndTakenBack)
 {
     Begin();
@@ -169,7 +218,13 @@ TEST_F(Cells, AnOrderIsToldGivenAndTakenBack)
     Run(1);
     EXPECT_EQ(ViewOf(home).property("zoom"), CellView::ZoomedScale);
     EXPECT_EQ(CameraScripts::Instance().CurrentZoom(), CameraScripts::MinZoom);
+    Press(acacia);
     Run(31);
+    EXPECT_TRUE(Item(fell)) << "an open menu is being read";
+    Press(acacia);
+    Run(29);
+    EXPECT_TRUE(CellsView::Instance()->SelectedCell());
+    Run(2);
     EXPECT_FALSE(CellsView::Instance()->SelectedCell());
     EXPECT_EQ(ViewOf(home).property("zoom"), 1.0);
 

@@ -291,7 +291,10 @@ Routine CellView::Zoom(bool up)
     }
     if (!up)
         co_return;
-    co_await Seconds{SelectionTime};
+    // What stands open on the map is being read.
+    for (double unusedSince = clock.Now(); clock.Now() - unusedSince < SelectionTime; co_await NextFrame{})
+        if (_cells.HasOpened())
+            unusedSince = clock.Now();
     MapPointer::Instance().HideAllTooltips();
     _cells.SetSelectedCell(nullptr);
 }
