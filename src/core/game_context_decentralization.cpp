@@ -3,6 +3,7 @@
 #include "core/base/math_utility.h"
 #include "events/engine/globals.h"
 #include "events/world/economy/decentralization.h"
+#include "societies/society_context.h"
 #include "tasks/framework/task_yield.h"
 #include "tasks/land/hazards/thirst.h"
 #include "tasks/land/places/waters.h"

@@ -10,6 +10,7 @@
 #include "core/base/random.h"
 #include "events/engine/lazy_event_dictionary.h"
 #include "events/progress/technologies/tech_event.h"
+#include "societies/society.h"
 #include "world/travel.h"
 
 #include <boost/json/monotonic_resource.hpp>

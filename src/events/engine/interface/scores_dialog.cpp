@@ -1,6 +1,7 @@
 #include "events/engine/interface/scores_dialog.h"
 
 #include "core/game_context.h"
+#include "core/settings/localization_manager.h"
 
 namespace {
 

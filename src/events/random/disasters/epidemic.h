@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/random/disasters/disaster.h"
+#include "world/map.h"
 
 namespace Events {
 
@@ -30,7 +31,7 @@ public:
     int HealChance = 10; // percent, for each turn of a cure
 
 private:
-    class MapContext& StrickenMap() const;
+    MapContext& StrickenMap() const;
 
     bool _startedByCursedPlace = false;
     std::vector<std::string> _needCells; // where it may break out
