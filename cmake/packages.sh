@@ -3,9 +3,9 @@
 
 system=$(. /etc/os-release 2>/dev/null; echo "${ID-} ${VERSION_ID-}")
 case $system in
-    "debian 12") boost=libboost-json1.81-dev ;; # the usual one is too old for the game
-    "ubuntu 24.04") boost=libboost-json1.83-dev ;;
-    *) boost=libboost-json-dev ;;
+    "debian 12") boost=libboost-json1.81-dev svg=libqt6svg6 ;; # the usual boost is too old for the game
+    "ubuntu 24.04") boost=libboost-json1.83-dev svg=libqt6svg6 ;;
+    *) boost=libboost-json-dev svg=qt6-svg-plugins ;;
 esac
 
 declare -A packages=(
@@ -14,13 +14,13 @@ declare -A packages=(
         qt6-declarative-dev-tools qt6-l10n-tools qt6-svg-dev libgl-dev libsdl2-mixer-dev libjack-jackd2-dev"
     [play]="qml6-module-qtqml qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick
         qml6-module-qtquick-window qml6-module-qtquick-layouts qml6-module-qtquick-templates
-        qml6-module-qtquick-controls qml6-module-qtquick-particles libqt6svg6 qt6-image-formats-plugins libgl1-mesa-dri"
+        qml6-module-qtquick-controls qml6-module-qtquick-particles $svg qt6-image-formats-plugins libgl1-mesa-dri"
     [test]="xvfb xauth python3 python3-pil libglu1-mesa-dev"
 )
 
 say() { printf '%s\n' "$@" >&2; }
 
-# need PURPOSE...: installs what is missing for these purposes on Debian 12 and only names it elsewhere.
+# need PURPOSE...: installs what is missing for these purposes on Debian 12 and 13 and only names it elsewhere.
 need() {
     local purpose name installed missing=() lines=()
     installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null || true)
@@ -34,9 +34,10 @@ need() {
     done
     [[ ${#missing[@]} -gt 0 ]] || return 0
 
-    if [[ $system != "debian 12" ]]; then
+    if [[ $system != "debian 12" && $system != "debian 13" ]]; then
         [[ ! -e build/release/build.ninja ]] || return 0 # it was configured here, so what it needs is there
-        say "The game is made for Debian 12. This list for other systems is untried; install what is missing:" "${lines[@]}"
+        say "The game is made for Debian 12 and 13. This list for other systems is untried; install what is missing:" "${lines[@]}"
+        command -v cmake >/dev/null || exit 1
         return 0
     fi
     say "Some packages are missing:" "${lines[@]}"

@@ -148,7 +148,9 @@ TEST_F(Window, RequestsBringTheirReplies)
     ASSERT_TRUE(QTest::qWaitFor([&] { return reply.Status == 404; }));
     EXPECT_EQ(reply.Body, "no");
     ASSERT_TRUE(!reply.Error.empty());
-    ASSERT_TRUE(received.startsWith("POST /gameconf/") && received.contains("Authorization: Client-ID 7"));
+    EXPECT_TRUE(received.startsWith("POST /gameconf/")) << received.toStdString();
+    // Qt 6.8 writes the names of headers in small letters.
+    EXPECT_TRUE(received.toLower().contains("authorization: client-id 7")) << received.toStdString();
 
     QTcpServer nobody;
     ASSERT_TRUE(nobody.listen(QHostAddress::LocalHost));
