@@ -1,6 +1,9 @@
 #include "shell/common/language_controller.h"
 
 #include "core/settings/global_state.h"
+#include "shell/common/qt_text.h"
+
+#include <QLocale>
 
 #include <algorithm>
 
@@ -14,7 +17,22 @@ static const std::vector<AvailableLanguage> Offered{
 std::string LanguageController::SelectedLocale()
 {
     const std::string stored = GlobalState::Instance().SelectedLanguageCode();
-    return std::ranges::count(Languages(), stored, &AvailableLanguage::Locale) > 0 ? stored : GetLocalizationCode();
+    return std::ranges::count(Offered, stored, &AvailableLanguage::Locale) > 0
+               ? stored
+               : LocaleFor(QLocale::system().uiLanguages());
+}
+
+std::string LanguageController::LocaleFor(const QStringList& wanted)
+{
+    for (const QString& code : wanted) {
+        QLocale::Language language = QLocale(code).language();
+        if (language == QLocale::Ukrainian || language == QLocale::Belarusian)
+            language = QLocale::Russian;
+        for (const AvailableLanguage& offered : Offered)
+            if (QLocale(ToQt(offered.Locale)).language() == language)
+                return offered.Locale;
+    }
+    return "en_us";
 }
 
 std::vector<AvailableLanguage> LanguageController::Languages()
