@@ -96,12 +96,13 @@ std::string Global::GetImprovementBonusText(const Improvement& improvement)
     std::vector<ResourceAmount> shown = improvement.Bonus;
     if (improvement.Id == "field_flax")
         std::erase_if(shown, [](const ResourceAmount& amount) { return amount.ResourceId == "luxury"; });
-    const bool isHouseOfGods = improvement.Id == "temple" || improvement.Id == "palace";
-    const float factor = isHouseOfGods ? GameContext::Current().TempleBonusModifier() : 1;
-    return LocalizationManager::Get("improvement_description_bonus",
+    const bool isPalace = improvement.Id == Consts::Builds::Palace; // it raises what the whole realm yields
+    const float factor =
+        isPalace || improvement.Id == Consts::Builds::Temple ? GameContext::Current().TempleBonusModifier() : 1;
+    return LocalizationManager::Get(isPalace ? "improvement_description_bonus_palace" : "improvement_description_bonus",
                                     AmountsText(improvement, shown, ImprovementModifiersType::Bonus, "+",
                                                 GetAbsoluteBonusToImprovement(improvement.Id), factor,
-                                                improvement.Id == "palace" ? "%" : ""));
+                                                isPalace ? "%" : ""));
 }
 
 std::string Global::GetImprovementCostText(const Improvement& improvement)

@@ -217,6 +217,7 @@ TEST(Construction, CountsCemeteriesAgainstMummiesAndGivesAPalaceNoYields)
     game.Put("palace");
     game.Land().CancelTask(game.AddHazard("hazard"), false, true);
     EXPECT_TRUE(game.Land().GetTask("palace")->Prices.empty());
+    EXPECT_TRUE(Holds(Global::GetImprovementBonusText(GetImprovement("palace")), "even when nobody works here: +"));
 }
 
 TEST(Demolition, TakesTheTopBuildingWithAllItBrought)
