@@ -151,10 +151,25 @@ Amounts SocietyContext::GetProductedResoures(const std::vector<const CellContext
     ProductionSum sum(forText, cellForTaxes);
     for (const CellContext* cell : cells)
         if (IsOnCityMap())
-            sum.Add(CityCellProduction(*cell));
+            sum.Add(forText ? GetCityCellYields(*cell) : CityCellProduction(*cell));
         else if (const auto task = cell->GetTask(TaskNames::CreateSociety))
             sum.Add(task->Prices);
     return sum.InOrder();
+}
+
+Amounts SocietyContext::GetCityCellYields(const CellContext& cell) const
+{
+    Amounts yields;
+    for (const auto& building : cell.AssignedTasks())
+        if (building->Task().IsImprovement)
+            for (const auto& [id, price] : building->Task().Prices)
+                yields[id] += TaskYield::OfBuilding(*building, id, price);
+    cell.CellResources().ForEach(
+        [&](const CellResourceContext& resource) { yields[resource.ResourceId()] += resource.Productivity(); });
+    const std::string line = SocietyController::GetSourceTypeByControl(*this, cell);
+    for (auto& [id, amount] : yields)
+        amount = CellTaskContext::ApplyModifyModifiers(amount, id, line, cell.ModifierModifiersTasks());
+    return yields;
 }
 
 Amounts SocietyContext::GetAllProductedResoures(bool forText, const CellContext* cellForTaxes) const

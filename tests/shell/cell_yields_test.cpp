@@ -1,3 +1,4 @@
+#include "core/base/math_utility.h"
 #include "societies/conquest/raid.h"
 #include "societies/dealings.h"
 #include "societies/troubles/cell_states.h"
@@ -61,4 +62,21 @@ TEST(CellYields, AreMarkedAsTheyReachTheStores)
     game.Use(city, CreateImprovementEffect(GetImprovement("temple"))); // it costs luxury, too
     EXPECT_GT(InTheBooks(city, "luxury"), 0);
     ExpectTrueMarks(city);
+}
+
+TEST(CellYields, OfANeighbourAreNotRaisedByWhatWeHaveLearnt)
+{
+    Dealings game;
+    CellContext& village = game.Village();
+    game.Build(village, "workshop");
+    game.Game().AddImprovementBonusModifier("workshop", "production", 5);
+    const std::string promise = game.Button(village, SocietyAbilities::Trade).DynamicText();
+    ASSERT_TRUE(game.Order(village, SocietyAbilities::Trade));
+
+    const float production = MathUtility::UnsignedToFloor(InTheBooks(village, "production"), 10);
+    EXPECT_GT(production, 0);
+    const std::string amount = "+" + MathUtility::ToShortText(production);
+    EXPECT_PRED2(Says, promise, amount + " <icon=hammer/>");
+    const QList<YieldRow> marks = CellYields(village).CreateIconsForResources();
+    EXPECT_EQ(std::ranges::find(marks, "production", &YieldRow::key)->label.toStdString(), amount);
 }

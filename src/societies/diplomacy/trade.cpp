@@ -52,7 +52,8 @@ OrderedMap<std::string, float> TradeSocietyTaskTemplate::GetProductionIncomeValu
 {
     const float percent = IncomePercent(society, cell);
     OrderedMap<std::string, float> income;
-    for (const auto& [resourceId, amount] : society.GetCellProductedResoures(cell, false))
+    for (const auto& [resourceId, amount] :
+         cell.CityCell() ? society.GetCityCellYields(cell) : society.GetCellProductedResoures(cell, false))
         if (!SkipResource(resourceId, amount, percent))
             income[resourceId] = MathUtility::UnsignedToFloor(percent * amount, 10);
     if (income.empty())

@@ -39,9 +39,8 @@ float CellTaskContext::Production(std::string_view resourceId, float price, int 
 
 float CellTaskContext::Yield(std::string_view resourceId, float price, float societyModifier) const
 {
-    if (_task->SourceTypeId != "builds")
-        return price * _cell.ProductivityModifier() * societyModifier;
-    return _cell.Resource(resourceId).Active() ? TaskYield::OfBuilding(*this, resourceId, price, societyModifier) : 0;
+    const bool rests = _task->SourceTypeId == "builds" && !_cell.Resource(resourceId).Active();
+    return rests ? 0 : TaskYield::OfBuilding(*this, resourceId, price, societyModifier);
 }
 
 bool CellTaskContext::IsAnySourceLocked() const

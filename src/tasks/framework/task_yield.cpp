@@ -52,6 +52,8 @@ float TaskYield::OfDeposit(const CellTaskContext& deposit, float price, float so
 float TaskYield::OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price,
                             float societyModifier)
 {
+    if (building.Task().SourceTypeId != "builds")
+        return price * building.Cell().ProductivityModifier() * societyModifier;
     return OfBuilding(building.Cell(), building.Name(), resourceId, price, societyModifier);
 }
 

@@ -18,6 +18,7 @@ constexpr float HapiBonus = 0.4f;
 float RegionFactor(const CellContext& cell);
 
 float OfDeposit(const CellTaskContext& deposit, float price, float societyModifier = 1);
+/// What our own buildings have gained, those of a neighbour lack.
 float OfBuilding(const CellTaskContext& building, std::string_view resourceId, float price, float societyModifier = 1);
 /// The same of one that need not stand yet.
 float OfBuilding(const CellContext& cell, std::string_view improvementId, std::string_view resourceId, float price,
