@@ -22,6 +22,17 @@ constexpr struct {
     {"Tomb_Unas", "Tomb_Nynetjer"},
 };
 
+/// As the ledger has it: a god may have lowered it, and the land may have changed hands.
+std::string UpkeepText(const Wonder& wonder, const CellContext& cell)
+{
+    std::vector<ResourceAmount> paid;
+    for (const ResourceAmount& rent : wonder.GetRent())
+        if (const SourceContext* line = Improvements::UpkeepLine(cell, wonder.Id, rent.ResourceId);
+            line && !line->Locked())
+            paid.push_back({rent.ResourceId, line->Consumption()});
+    return paid.empty() ? Wonders::RentText(wonder, cell) : LM("wonder_rent_text", Wonders::ListText(paid, -1));
+}
+
 MapObjectContext* FindObject(const CellContext& cell, std::string_view mapObjectId)
 {
     return GameContext::Current().GetMapForCell(cell.ID())->FindMapObject(mapObjectId);
@@ -49,7 +60,7 @@ TaskTemplate WonderCompletedTaskTemplate::CreateTemplate()
     const AbilityAssets& assets = GetIn(GameContext::Current().AbilityAssets, wonder->AbilityId);
     const auto describe = [wonder](const IEffectSource& ability) {
         return LM("created_wonder_tooltip", Wonders::Title(wonder->Id), LM(wonder->AbilityId + "_completed"), "",
-                  Wonders::RentText(*wonder, *ability.Cell()),
+                  UpkeepText(*wonder, *ability.Cell()),
                   Wonders::BonusText(*wonder, ability.Task()->BonusModifier, *ability.Cell()), "", "");
     };
 

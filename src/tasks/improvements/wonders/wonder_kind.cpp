@@ -73,8 +73,9 @@ std::string Wonders::RentText(const Wonder& wonder, const CellContext& cell)
 
 float Wonders::YieldOn(const CellContext& cell, const Wonder& wonder, const ResourceAmount& yield)
 {
-    return TaskYield::OfBuilding(cell, wonder.Id, yield.ResourceId, yield.Amount,
-                                 SocietyController::Instance().GetSocietyTaxesModifier(cell));
+    const float share = SocietyController::Instance().GetSocietyTaxesModifier(cell);
+    const float whole = TaskYield::OfBuilding(cell, wonder.Id, yield.ResourceId, yield.Amount, share > 0 ? share : 1);
+    return CellTaskContext::ApplyModifyModifiers(whole, yield.ResourceId, "builds", cell.ModifierModifiersTasks());
 }
 
 std::string Wonders::BonusText(const Wonder& wonder, float factor, const CellContext& cell)

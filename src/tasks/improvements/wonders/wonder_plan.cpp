@@ -64,10 +64,20 @@ float BonusFactorOf(const IWonderConstruction& option)
                                    : 1;
 }
 
+/// At today's pace.
+int TurnsAddedBy(const IWonderConstruction& option, const OptionGroup& group, Wonder wonder)
+{
+    wonder.*group.Chosen = option.Id;
+    const int turns = wonder.GetDuration();
+    (wonder.*group.Chosen).clear();
+    return turns - wonder.GetDuration();
+}
+
 /// What the option adds to the wonder on that cell.
-std::string TooltipOf(const IWonderConstruction& option, std::string_view key, const Wonder& wonder,
+std::string TooltipOf(const IWonderConstruction& option, const OptionGroup& group, const Wonder& wonder,
                       const CellContext& site)
 {
+    const std::string_view key = group.TooltipKey;
     const std::string name = "ui_wonder_tooltip_" + option.Id;
     if (option.Id == "none" || option.Cost.empty() || option.Bonus.empty())
         return LM(key, LM(name), LM(name + "_text"), LM("ui_wonder_finish_cost"), LM("ui_wonder_finish_rent"),
@@ -78,7 +88,7 @@ std::string TooltipOf(const IWonderConstruction& option, std::string_view key, c
         Wonders::YieldOn(site, wonder, {resourceId, amount * BonusFactorOf(option) * game.WonderBonus()});
     return LM(key, LM(name), LM(name + "_text"),
               LM("wonder_cost_settings_text", Wonders::ListText(Wonder::Priced(option.Cost), game.WonderCostDiscount()),
-                 option.DurationModifier),
+                 TurnsAddedBy(option, group, wonder)),
               site.HasSociety()
                   ? Wonders::RentText(wonder, site)
                   : Wonders::AmountsText("wonder_rent_settings_text_1", "wonder_rent_settings_text_2", option.Rent),
@@ -103,12 +113,12 @@ void WonderPlan::CopyDesign(const Wonder& from, Wonder& to)
 
 std::vector<WonderPlan::Option> WonderPlan::Options(WonderParamGroup group) const
 {
-    const auto& [chosen, all, tooltipKey] = GroupOf(group);
+    const OptionGroup& kind = GroupOf(group);
     const CellContext& site = GameContext::Current().GetCell(_siteId);
     std::vector<Option> options;
-    for (const IWonderConstruction* option : all())
-        options.push_back({option->Id, TooltipOf(*option, tooltipKey, _draft, site), WhyLocked(*option).empty(),
-                           option->Id == _draft.*chosen});
+    for (const IWonderConstruction* option : kind.All())
+        options.push_back({option->Id, TooltipOf(*option, kind, _draft, site), WhyLocked(*option).empty(),
+                           option->Id == _draft.*kind.Chosen});
     return options;
 }
 

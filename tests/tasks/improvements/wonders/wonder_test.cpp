@@ -1,11 +1,12 @@
 #include "events/engine/globals.h"
 #include "core/base/math_utility.h"
 #include "scenes.h"
-#include "societies/society_context.h"
+#include "societies/society_controller.h"
 #include "tasks/framework/task_template.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/improvements/wonders/wonder_plan.h"
+#include "tasks/land/places/sand.h"
 #include "wonder_scenes.h"
 
 #include <gtest/gtest.h>
@@ -92,7 +93,7 @@ TEST(AWonder, CostsWhatItsPlanShowsForEveryChoice)
     const float discount = 1.1f * 0.85f;
     const std::string price = MathUtility::ToShortText(50 * discount) + " <icon=hammer/> "
                               + MathUtility::ToShortText(14 * discount) + " <icon=luxury/>";
-    EXPECT_NE(plan.Options(WonderParamGroup::Size).at(0).Tooltip.find(LM("wonder_cost_settings_text", price, -1)),
+    EXPECT_NE(plan.Options(WonderParamGroup::Size).at(0).Tooltip.find(LM("wonder_cost_settings_text", price, -2)),
               std::string::npos);
     EXPECT_EQ(plan.TopPreview(), "tomb_constructor_pyramid_big_granite");
     EXPECT_EQ(plan.BottomPreview(), "tomb_constructor_crypt_big");
@@ -133,6 +134,32 @@ TEST(AWonder, OfARegionTellsWhatTheRealmGetsAndPays)
                   std::string::npos)
             << size.Tooltip;
     }
+    const std::string promise = plan.BonusText();
+    game.Use(region, LockCellResourcesEffect());
+    EXPECT_EQ(plan.BonusText(), promise) << "the tomb will stand when the lock has gone";
+}
+
+TEST(AWonder, TellsWhatItsPlaceAndTheGodsMakeOfYieldsAndUpkeep)
+{
+    WonderGame game;
+    CellContext& cell = game.Cell("MS02");
+    game.Use(cell, CompleteWonderEffect(game.Game().GetUserWonder("Tomb_Aha")));
+    TaskTemplate::CreateTaskFrom<SandLandTaskTemplate>(cell);
+    game.Run("SekerCult");
+
+    const auto tomb = cell.FindTask("Tomb_Aha");
+    tomb->UpdateProductivity(1);
+    const float maat = tomb->Sources().Find("authority")->Production();
+    EXPECT_LT(maat, tomb->Record()->Prices["authority"]);
+    const SourceContext& upkeep = *Improvements::UpkeepLine(cell, "Tomb_Aha", "luxury");
+    const std::string paid = "-" + MathUtility::ToShortText(upkeep.Consumption()) + " <icon=luxury/>";
+    const auto text = [&] { return tomb->Task().ActivatedAbilities.front()->DynamicText(); };
+    EXPECT_NE(text().find("+" + MathUtility::ToShortText(maat) + " <icon=maat/>"), std::string::npos) << text();
+    EXPECT_NE(text().find(paid), std::string::npos) << text();
+
+    SocietyController::Instance().CreateRebelSociety(1, 1, cell.ID(), false, {});
+    ASSERT_TRUE(cell.HasSociety() && !upkeep.Locked());
+    EXPECT_NE(text().find(paid), std::string::npos) << "rebels leave the dead to us: " << text();
 }
 
 TEST(AWonder, HasNoLockedOptionInItsPlan)
