@@ -1,5 +1,6 @@
 #include "core/settings/global_config.h"
 #include "events/engine/event.h"
+#include "societies/society_context.h"
 #include "tasks/land/nature/cell_features.h"
 
 namespace Events {
@@ -73,6 +74,8 @@ private:
             FadeInTask(present, cell, EventSoundType::TaskPositive, lastAsLong);
         else
             TaskTemplate::CreateTaskFrom(present, cell, lastAsLong);
+        if (SocietyContext* people = SocietyContext::Of(cell)) // or their yields would gain a turn late
+            people->UpdateCellResources(cell);
     }
 
     std::vector<std::string> _needCells;

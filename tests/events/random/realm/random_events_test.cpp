@@ -2,6 +2,8 @@
 #include "events/engine/globals.h"
 #include "events/engine/interface/icons_context.h"
 #include "scenes.h"
+#include "societies/dealings.h"
+#include "world/task_names.h"
 
 #include <gtest/gtest.h>
 
@@ -186,9 +188,14 @@ TEST_F(RandomEvents, TheRiverGodLeavesHisPresentsOnTheRiver)
     gifts->Duration = 0;
     game.Settle();
     game.SaveAndLoad();
+    PeopleOf(game.Cell("ED05")).UpdateCellResources(game.Cell("ED05"));
+    const auto food = [&] { return game.Cell("ED05").GetTask(TaskNames::CreateSociety)->Prices["food"]; };
+    const float before = food();
+    EXPECT_GT(before, 0);
     game.Run("RandomHapiGifts");
     game.CloseDialog();
     EXPECT_EQ(presents(), riverCells() + 10) << "a present that still stands stays as it is";
+    EXPECT_FLOAT_EQ(food(), 1.4f * before) << "from the first turn on";
 }
 
 TEST_F(RandomEvents, AHardTimeEndsWithHelpOrCostsCulture)
