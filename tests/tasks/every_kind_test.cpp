@@ -1,6 +1,8 @@
 #include "core/base/json_fields.h"
 #include "scenes.h"
 #include "tasks/framework/task_template.h"
+#include "tasks/improvements/buildings/construction.h"
+#include "world/task_names.h"
 
 #include <boost/json/serialize.hpp>
 #include <gtest/gtest.h>
@@ -86,6 +88,12 @@ std::shared_ptr<CellTaskContext> PutOnMap(GameContext& game, const ClassInfo& ty
     return nullptr;
 }
 
+std::shared_ptr<CellTaskContext> SetScene(GameDriver& game, const ClassInfo& type)
+{
+    const auto scene = KindScenes::All().find(type.Name);
+    return scene == KindScenes::All().end() ? PutOnMap(game.Game(), type) : scene->second(game, type.Name);
+}
+
 /// What a load must bring back.
 std::string Describe(CellTaskContext& task)
 {
@@ -108,9 +116,7 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
     game.AnswerAll();
     game.Cell("ED03").AddStrategicImprovement(*FindIn(game.Game().StrategicImprovements, "pastures"));
     for (const ClassInfo* type : Kinds()) {
-        const auto scene = KindScenes::All().find(type->Name);
-        const auto task =
-            scene == KindScenes::All().end() ? PutOnMap(game.Game(), *type) : scene->second(game, type->Name);
+        const auto task = SetScene(game, *type);
         ASSERT_TRUE(task) << "no cell takes " << type->Name << ": give it a KIND_SCENE (tests/scenes.h)";
         samples.push_back({type->Name, task->Cell().ID(), task->Name(), {}});
         EXPECT_EQ(game.TakeErrors(), "") << type->Name;
@@ -133,6 +139,38 @@ TEST(EveryTaskKind, IsMadeSavedLoadedAndPlayed)
         game.Turns(1);
         EXPECT_EQ(game.TakeErrors(), "");
     }
+}
+
+TEST(EveryTaskKind, TellsWhichOfItsOrdersEndWhatIsBeingBuilt)
+{
+    GameDriver game({.Neighbours = true});
+    game.AnswerAll();
+    game.Game().SetPopulation(30);
+    int spared = 0, ended = 0;
+    for (const ClassInfo* type : Kinds()) {
+        const auto task = SetScene(game, *type);
+        if (!task) // an earlier order has put something in its way
+            continue;
+        CellContext& cell = task->Cell();
+        const auto orders = task->Task().ActivatedAbilities;
+        for (auto order = orders.rbegin(); order != orders.rend(); ++order) { // the hunt comes last
+            cell.SetIsExplored(true);
+            cell.SetWorkersCount(1);
+            game.FillStores();
+            TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementProgressTaskTemplate>(GetImprovement("houses")),
+                                         cell);
+            const auto site = cell.FindTask(TaskNames::ImprovementProgress);
+            if (!site || !(*order)->CanPress())
+                continue;
+            const bool endsBuilding = (*order)->EndsBuilding();
+            ++(endsBuilding ? ended : spared);
+            (*order)->Press();
+            EXPECT_EQ(!cell.IsAssigned(*site), endsBuilding) << type->Name << ": " << (*order)->Name();
+            game.Settle();
+            game.AnswerAll();
+        }
+    }
+    EXPECT_TRUE(ended > 25 && spared > 15) << ended << " and " << spared;
 }
 
 TEST(EveryTaskKind, IsInTheListOfClasses)

@@ -2,6 +2,7 @@
 #include "core/settings/localization_manager.h"
 #include "events/engine/interface/event_dialog.h"
 #include "societies/society_context.h"
+#include "tasks/improvements/buildings/construction.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/land/nature/vegetation.h"
 #include "tasks/task_kind.h"
@@ -239,6 +240,23 @@ TEST_F(Cells, AnOrderIsToldGivenAndTakenBack)
     const auto settled = redraws.size();
     Run(2);
     EXPECT_EQ(redraws.size(), settled);
+}
+
+TEST_F(Cells, AnOrderTellsThatItEndsWhatIsBeingBuilt)
+{
+    Begin();
+    CellContext& home = Field(Home().ID(), 1.5);
+    TaskTemplate::CreateTaskFrom<AcaciaTaskTemplate>(home);
+    home.SetWorkersCount(1);
+    Run(1);
+    Press(AtHome("task_acacia_name"), true);
+    Press(AtHome("ability_exterminate_acacia_name"), true);
+    const std::string loss = LM("cell_ability_tooltip_ends_building").substr(1);
+    EXPECT_FALSE(Tells(loss));
+    TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementProgressTaskTemplate>(GetImprovement("houses")), home);
+    Run(0.5);
+    EXPECT_TRUE(Tells(loss));
+    Picture("cells_order_on_a_site");
 }
 
 TEST_F(Cells, AmountsPlacesAndLocks)

@@ -116,14 +116,14 @@ ActivatedAbilityParameters CellUnderSocietyAttack::ScareButton()
 ActivatedAbilityParameters CellUnderSocietyAttack::FindButton()
 {
     const auto kind = Shared(this);
-    return {
-        .Name = std::string(SocietyAbilities::FindAttacker),
-        .DynamicText =
-            [kind](const IEffectSource&) {
-                const SocietyContext& attacker = kind->Attacker();
-                return LM("ability_find_attacker_society_text", attacker.CultOnlyName(),
-                          attacker.HasExploredCells() ? "" : LM("ability_find_attacker_society_unavailable"));
-            },
-        .Condition = [kind](CellContext&) { return kind->Attacker().HasExploredCells(); },
-        .Effect = [kind] { return SocietyActiveAbilitiesEffect(kind->Attacker(), SocietyAbilities::FindAttacker); }};
+    return {.Name = std::string(SocietyAbilities::FindAttacker),
+            .DynamicText =
+                [kind](const IEffectSource&) {
+                    const SocietyContext& attacker = kind->Attacker();
+                    return LM("ability_find_attacker_society_text", attacker.CultOnlyName(),
+                              attacker.HasExploredCells() ? "" : LM("ability_find_attacker_society_unavailable"));
+                },
+            .Condition = [kind](CellContext&) { return kind->Attacker().HasExploredCells(); },
+            .Effect = [kind] { return SocietyActiveAbilitiesEffect(kind->Attacker(), SocietyAbilities::FindAttacker); },
+            .BeginsWork = false};
 }

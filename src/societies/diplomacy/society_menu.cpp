@@ -62,9 +62,10 @@ TaskTemplate CreateSocietyTaskTemplate::CreateTemplate()
         std::string (Menu::*Text)() const;
         Test IsShown, IsEnabled;
         std::optional<Effect::Create> Press{}; // else it starts the task that its name stands for
+        bool BeginsWork = true;
     } buttons[] = {
         {Name::Explore, "society_order_explore", &Menu::ExploreText,
-         [](const Menu& m) { return !m.Neighbour().NonColonized(); }, always, ExploreSocietyEffect()},
+         [](const Menu& m) { return !m.Neighbour().NonColonized(); }, always, ExploreSocietyEffect(), false},
         {Name::ImproveRelation, "society_order_gifts", &Menu::GiftsText,
          [](const Menu& m) { return m.IsApproachable(); },
          [](const Menu& m) { return m.AdmitsEnvoys() && !m.IsRelationshipMaxPossible(); }},
@@ -90,7 +91,7 @@ TaskTemplate CreateSocietyTaskTemplate::CreateTemplate()
          [](const Menu& m) { return m.IsApproachable() && Global::GlobalsEvent().SelectedStartBonusCult == "Seth"; },
          always},
         {Name::RegionInfo, Name::RegionInfo, &Menu::RegionInfoText, [](const Menu& m) { return m.Is(Controlled); },
-         always, ActionOnResolveEffect(ShowRegionInfo)},
+         always, ActionOnResolveEffect(ShowRegionInfo), false},
         {Name::Colonize, Name::Colonize, &Menu::ColonizeText,
          [](const Menu& m) { return m.Neighbour().NonColonized() && m.MemphisNomControlled(); }, always,
          ActionOnResolveEffect(SendSettlers)},
@@ -114,7 +115,8 @@ TaskTemplate CreateSocietyTaskTemplate::CreateTemplate()
                  },
              .Condition = [menu, test = button.IsEnabled](CellContext&) { return test(*menu); },
              .VisibleCondition = [menu, test = button.IsShown](CellContext&) { return test(*menu); },
-             .Effect = button.Press.value_or(Dealing(SocietyActiveAbilitiesEffect(society, button.Name)))});
+             .Effect = button.Press.value_or(Dealing(SocietyActiveAbilitiesEffect(society, button.Name))),
+             .BeginsWork = button.BeginsWork});
     return task;
 }
 

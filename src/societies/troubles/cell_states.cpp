@@ -121,7 +121,8 @@ TaskTemplate BlockadeTaskTemplate::CreateTemplate()
         .AssignRule({.WorkerRequired = false})
         .ActivatedAbility({.Name = "ability_find_blockade_name",
                            .Text = LM("ability_find_blockade_text"),
-                           .Effect = MoveCameraToCellEffect(GameContext::Current().GetCell(_blockerId))});
+                           .Effect = MoveCameraToCellEffect(GameContext::Current().GetCell(_blockerId)),
+                           .BeginsWork = false});
 }
 
 // Wavering hearts

@@ -84,6 +84,11 @@ bool ActivatedAbility::CanPress() const
     return task && Orders::LockOn(*Cell(), task.get()) == OrderLock::None && CanShow() && CanActivate();
 }
 
+bool ActivatedAbility::EndsBuilding() const
+{
+    return _p.BeginsWork && Orders::HasConstruction(*Cell());
+}
+
 bool ActivatedAbility::Press()
 {
     const auto self = shared_from_this(); // its task may leave by what it does

@@ -78,6 +78,7 @@ struct ActivatedAbilityParameters {
     ::TargetSelector TargetSelector{};
     ::Effect::Create Effect{};
     bool HideFromTaskEffect = true;
+    bool BeginsWork = true; // which ends what is being done on the cell
 };
 
 /// Base of what a task does, by itself or at the player's press. Bound to the task's cell when the
@@ -127,6 +128,8 @@ public:
 
     /// Its own conditions hold, and nothing locks orders on the cell.
     bool CanPress() const;
+    /// Pressed now, it puts an end to what is being built on the cell.
+    bool EndsBuilding() const;
     /// The player's press. False when that is not possible now. What is going on on the cell ends only when the
     /// ability puts other work there.
     bool Press();

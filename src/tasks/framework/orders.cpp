@@ -4,6 +4,7 @@
 #include "core/rules/global.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/buildings/build_menu.h"
+#include "tasks/improvements/strategic/strategic_improvement_upgrade.h"
 #include "world/task_names.h"
 
 namespace {
@@ -89,6 +90,18 @@ bool Orders::SocietyAllowedExpedition(const CellContext& cell)
     return !society
            || (society->ControlType() != SocietyControlType::Independent
                && society->PlayerRelationship().Level() != 100);
+}
+
+bool Orders::IsConstruction(const CellTask& task)
+{
+    return IsOneOf(task.Name, {TaskNames::ImprovementProgress, TaskNames::WonderProgress,
+                               StrategicImprovementUpgradeTaskTemplate::TaskName});
+}
+
+bool Orders::HasConstruction(const CellContext& cell)
+{
+    const auto work = cell.ActiveEffectTask();
+    return work && IsConstruction(work->Task());
 }
 
 bool Orders::CancelsWithClick(const CellTask& task)

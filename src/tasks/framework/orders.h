@@ -27,6 +27,10 @@ bool CanUpgrade(const CellContext& cell, const StrategicImprovementContext& work
 bool SocietyAllowedBuild(const CellContext& cell);
 bool SocietyAllowedExpedition(const CellContext& cell);
 
+/// A building site, a great work or a work of the region: whoever ends it loses what was spent.
+bool IsConstruction(const CellTask& task);
+/// Any other work there would end it.
+bool HasConstruction(const CellContext& cell);
 /// The work under way can be called off.
 bool CancelsWithClick(const CellTask& task);
 

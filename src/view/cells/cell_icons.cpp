@@ -119,10 +119,9 @@ void CellIcons::AddActiveEffectIcon(const TaskPtr& context)
     if (!task.Description.empty() && !FoundBy(task))
         row.tooltip = ToQt(task.Description);
     if (Orders::CancelsWithClick(task)) {
-        const bool builds = IsOneOf(task.Name, {TaskNames::ImprovementProgress, TaskNames::WonderProgress});
-        row.openedTooltip =
-            row.tooltip + '\n'
-            + ToQt(LM(builds ? "cell_active_effect_tooltip_cancel_improvements" : "cell_active_effect_tooltip_cancel"));
+        row.openedTooltip = row.tooltip + '\n'
+                            + ToQt(LM(Orders::IsConstruction(task) ? "cell_active_effect_tooltip_cancel_improvements"
+                                                                   : "cell_active_effect_tooltip_cancel"));
     }
     ActiveEffect = std::move(row);
 }

@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr std::string_view DepositSearch = "explore_strategic_resource_task";
+constexpr std::string_view DepositSearch = "explore_strategic_resource_task",
+                           EndsBuilding = "cell_ability_tooltip_ends_building";
 
 const AbilityAssets& AssetsOf(const std::string& name)
 {
@@ -163,17 +164,21 @@ std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key
         row.canOrder = CanOrder(ability);
         if (row.interactable)
             row.tooltip += warnings;
+        if (row.canOrder && ability->EndsBuilding())
+            row.tooltip += ToQt(LM(EndsBuilding));
         buttons.push_back({std::move(row), [ability] { ability->Press(); }});
     }
-    for (const auto& work : icon->Improvements)
+    for (const auto& work : icon->Improvements) {
+        const bool endsBuilding = work->CanBeUpgraded() && !work->UpgradeActivated() && Orders::HasConstruction(_cell);
         buttons.push_back({{.key = ToQt(work->Id()),
                             .name = ToQt(work->Id()),
                             .iconId = ToQt(work->IconId()),
                             .backgroundId = "work_blue",
-                            .tooltip = ToQt(work->Tooltip()),
+                            .tooltip = ToQt(work->Tooltip() + (endsBuilding ? LM(EndsBuilding) : "")),
                             .interactable = work->CanBeUpgraded(),
                             .canOrder = work->CanBeUpgraded()},
                            [work] { work->UpgradeLevel(); }});
+    }
     for (Button& button : buttons)
         SetCallToConfirm(button.Row);
     return buttons;

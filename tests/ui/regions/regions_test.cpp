@@ -7,6 +7,7 @@
 #include "tasks/improvements/strategic/varnu_improvement_group.h"
 #include "tasks/land/exploring/expeditions.h"
 #include "ui/window.h"
+#include "view/cells/cell_icons.h"
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
 
@@ -99,6 +100,9 @@ TEST_F(WholeLand, IsExploredWorkedAndImprovedPictures)
         TaskTemplate::CreateTaskFrom<VarnuImprovementGroup>(*cell);
         const int level = cell->GetStrategicImprovementsLevel();
         Order(*cell, "works", work);
+        for (const auto& [other, press] : CellIcons(*cell).Area.ButtonsOf("works"))
+            EXPECT_EQ(other.tooltip.contains(ToQt(LM("cell_ability_tooltip_ends_building"))),
+                      other.canOrder && other.key != work);
         Finish(*cell);
         Answer();
         EXPECT_EQ(cell->GetStrategicImprovementsLevel(), level + 1);

@@ -27,6 +27,7 @@ public:
     void Begin() override
     {
         _targetCellId.clear();
+        _targetTaskName.clear();
         GC().RunEvent("RandomHyenas", SparingTheSite());
         After(0.3, [this] { TutorialCellStep::Begin(); }); // they must have come first
     }
@@ -62,23 +63,20 @@ private:
     void ShowHints() override
     {
         Global::GlobalsEvent().TutorialKillAnimalMode = true;
-        Aim(FindTargetCell(), HyenasTaskTemplate::TaskName);
-        if (!TargetCell())
+        if (!FindTargetCell())
             return;
-        SetTaskHint(LM("tutorial_attack_hyenas"));
+        Aim(TargetCell(), HyenasTaskTemplate::TaskName);
         AddIcon();
     }
+    /// Nobody is led to hunt where something is being built or gathered: that work would be lost.
     void FollowPlayer() override
     {
-        if (_taskTooltipActive)
-            SetTaskHint(LM("tutorial_attack_hyenas"));
+        if (TargetHas(_targetTaskName))
+            SetTaskHint(TargetCell()->ActiveEffectTask() ? "" : LM("tutorial_attack_hyenas"));
     }
-    /// Nobody has to hunt where something is being built or gathered: that work would be lost.
     std::string Demand() override
     {
-        const bool mustHunt = _taskTooltipActive && CanOrder() && !TargetCell()->ImprovementInProgress()
-                              && !TargetCell()->ActiveEffectTask();
-        return mustHunt ? LM("ui_bottom_end_turn_attack_hyenas") : "";
+        return _taskTooltipActive && CanOrder() ? LM("ui_bottom_end_turn_attack_hyenas") : "";
     }
     void Finish() override { Global::GlobalsEvent().AnimalsLocked = false; }
 

@@ -35,7 +35,8 @@ ActivatedAbilityParameters Plan(const char* abilityName, std::function<std::stri
 
     return {.Name = abilityName,
             .DynamicText = [text = std::move(text)](auto&) { return text(); },
-            .Effect = RemoveTaskEffect(Selection::TaskName).Then(choose)};
+            .Effect = RemoveTaskEffect(Selection::TaskName).Then(choose),
+            .BeginsWork = false};
 }
 
 ActivatedAbilityParameters LastingPlan(const ImprovementUpgrade& upgrade, float workerFoodCost)

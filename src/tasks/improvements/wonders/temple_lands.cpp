@@ -49,7 +49,8 @@ ActivatedAbilityParameters GiveLandTo(const std::string& god)
             .Condition = [god](CellContext&) { return LandedCult(god).Available(); },
             .Effect = CompoundEffect({CreateTempleLandsEffect(god),
                                       TellOfTempleLands(god, "task_temple_lands_selected_notification", "menu_green"),
-                                      RemoveTaskEffect(TempleLands::TaskName).Then(answerPriests)})};
+                                      RemoveTaskEffect(TempleLands::TaskName).Then(answerPriests)}),
+            .BeginsWork = false};
 }
 
 ActivatedAbilityParameters TakeLandFrom(const std::string& god)
@@ -70,7 +71,8 @@ ActivatedAbilityParameters TakeLandFrom(const std::string& god)
             .DynamicText = text,
             .Effect = CompoundEffect({ChangeCellProductivityModifier(TempleLands::ResourceDebuff),
                                       TellOfTempleLands(god, "task_temple_lands_removed_notification", "menu_red"),
-                                      RemoveTaskEffect(TempleLandsTaskTemplate::TaskName).Then(anger)})};
+                                      RemoveTaskEffect(TempleLandsTaskTemplate::TaskName).Then(anger)}),
+            .BeginsWork = false};
 }
 
 }

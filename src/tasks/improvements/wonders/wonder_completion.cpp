@@ -75,7 +75,7 @@ TaskTemplate WonderCompletedTaskTemplate::CreateTemplate()
                          .WorkerBackgroundId = "district_temple"})
         .TriggeredAbility(
             {.TimingRule = DefaultExpiredOnAssign(), .Effect = AddSourceToResourceEffect(wonder->GetRent())})
-        .ActivatedAbility({.Name = wonder->AbilityId, .DynamicText = describe});
+        .ActivatedAbility({.Name = wonder->AbilityId, .DynamicText = describe, .BeginsWork = false});
 }
 
 TaskTemplate WonderGroupTaskTemplate::CreateTemplate()

@@ -51,7 +51,8 @@ ActivatedAbilityParameters Customize(const WonderPtr& wonder)
     return {.Name = "ability_wonder_customize",
             .Text = LM("wonder_customize_tooltip"),
             .VisibleCondition = isOnPaper,
-            .Effect = CustomizeWonderEffect(wonder)};
+            .Effect = CustomizeWonderEffect(wonder),
+            .BeginsWork = false};
 }
 
 ActivatedAbilityParameters ChangePace(const WonderPtr& wonder)
@@ -68,7 +69,8 @@ ActivatedAbilityParameters ChangePace(const WonderPtr& wonder)
             .DynamicText = text,
             .Condition = IsUnderWay,
             .VisibleCondition = [wonder](CellContext& cell) { return IsCleared(cell) && wonder->GetDuration() > 1; },
-            .Effect = SpeedUpWonderEffect(wonder->Id)};
+            .Effect = SpeedUpWonderEffect(wonder->Id),
+            .BeginsWork = false};
 }
 
 ActivatedAbilityParameters GoAllOut(const Wonder& wonder)
@@ -87,7 +89,8 @@ ActivatedAbilityParameters GoAllOut(const Wonder& wonder)
             .DynamicText = text,
             .Condition = isPossible,
             .VisibleCondition = IsUnderWay,
-            .Effect = AllOut(wonder.Id)};
+            .Effect = AllOut(wonder.Id),
+            .BeginsWork = false};
 }
 
 }

@@ -239,7 +239,8 @@ ActivatedAbilityParameters Helper::DomesticateAbility(const Animal& animal)
             .DynamicText = text,
             .Condition = canTame,
             .VisibleCondition = [&animal](CellContext& cell) { return IsWild(cell, animal); },
-            .Effect = CompoundEffect({tame, RemoveTaskEffect(WorshipAnimalTemplate::TaskName)})};
+            .Effect = CompoundEffect({tame, RemoveTaskEffect(WorshipAnimalTemplate::TaskName)}),
+            .BeginsWork = false};
 }
 
 ActivatedAbilityParameters Helper::FeedAbility(const Animal& animal)
@@ -266,7 +267,8 @@ ActivatedAbilityParameters Helper::FeedAbility(const Animal& animal)
             .DynamicText = text,
             .Condition = canBind,
             .VisibleCondition = wouldLeave,
-            .Effect = CompoundEffect({FeedAnimalTaskEffect(animal.TaskName()), tell})};
+            .Effect = CompoundEffect({FeedAnimalTaskEffect(animal.TaskName()), tell}),
+            .BeginsWork = false};
 }
 
 bool Helper::LockedByTutorial()

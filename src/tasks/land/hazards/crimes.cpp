@@ -36,7 +36,8 @@ TaskTemplate CorruptionTaskTemplate::CreateTemplate()
         .ActivatedAbility({.Name = "ability_corruption_execute_name",
                            .Text = LM("ability_corruption_execute_text", MathUtility::ToShortText(_executeDebuff)),
                            .Effect = CompoundEffect({AddAbsoluteResourceModifier("authority", -_executeDebuff),
-                                                     RemoveTaskEffect(TaskName).Then(tellOfExecution)})});
+                                                     RemoveTaskEffect(TaskName).Then(tellOfExecution)}),
+                           .BeginsWork = false});
 }
 
 DespoiledTaskTemplate::DespoiledTaskTemplate(Repair::Costs repairCosts, std::string improvementId,

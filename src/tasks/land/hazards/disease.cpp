@@ -151,7 +151,8 @@ TaskTemplate DiseaseTaskTemplate::CreateTemplate()
         .ActivatedAbility({.Name = "ability_warrior_stand",
                            .DynamicText = quarantineText,
                            .Condition = IsStaffed,
-                           .Effect = ActionOnResolveEffect(Quarantine)});
+                           .Effect = ActionOnResolveEffect(Quarantine),
+                           .BeginsWork = false});
 }
 
 TaskTemplate CureDiseaseTaskTemplate::CreateTemplate()

@@ -25,7 +25,8 @@ ActivatedAbilityParameters VisitCarvings(const char* abilityName, const char* te
     return {.Name = abilityName,
             .DynamicText = [=](auto&) { return LM(textKey, MathUtility::ToShortText(reward())); },
             .Effect =
-                CompoundEffect({ActionOnResolveEffect(visit), RemoveTaskEffect(PetroglyphTaskTemplate::TaskName)})};
+                CompoundEffect({ActionOnResolveEffect(visit), RemoveTaskEffect(PetroglyphTaskTemplate::TaskName)}),
+            .BeginsWork = false};
 }
 
 }

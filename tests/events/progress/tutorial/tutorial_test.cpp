@@ -185,7 +185,7 @@ TEST(Tutorial, IsDoneWithHyenasThatHaveLeft)
     EXPECT_TRUE(game.Game().WasEventEnded("Tutorial6Animals")) << "it would come back with the next hyenas";
 }
 
-TEST(Tutorial, DemandsNoHuntWhereItWouldUndoOtherWork)
+TEST(Tutorial, LeadsToNoHuntThatWouldUndoOtherWork)
 {
     Pupil game;
     game.PlayTo(5);
@@ -196,6 +196,12 @@ TEST(Tutorial, DemandsNoHuntWhereItWouldUndoOtherWork)
     game.AnswerAll();
     ASSERT_TRUE(game.Next().HasTask("task_hyenas_name") && game.Next().ImprovementInProgress());
     EXPECT_TRUE(game.CanEndTurn());
+    const auto hint = [&] { return game.Next().GetTask("task_hyenas_name")->TutorialTooltipText; };
+    EXPECT_EQ(hint(), "");
+    game.Next().CancelTask(game.Next().ActiveEffectTask(), false, true);
+    game.Settle();
+    EXPECT_EQ(hint(), LM("tutorial_attack_hyenas")) << "nothing would be lost any more";
+    EXPECT_TRUE(game.Asks("ui_bottom_end_turn_attack_hyenas"));
 
     game.Load(saved);
     TaskTemplate::CreateTaskFrom<FertileGladeTaskTemplate>(game.Home());
