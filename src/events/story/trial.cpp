@@ -113,7 +113,7 @@ void Trial::Lose(std::string_view titleKey, std::string text)
 
 void Trial::ShowSuccess()
 {
-    ShowResult(_rules.Success);
+    ShowResult(SuccessPages());
 }
 
 void Trial::ShowFailed()
@@ -134,7 +134,7 @@ void Trial::ShowResult(const ResultPages& pages)
 
 void Trial::ShowCompletedInfo()
 {
-    const ResultPages& pages = _isWon ? _rules.Success : _rules.Failure;
+    const ResultPages& pages = _isWon ? SuccessPages() : _rules.Failure;
     if (!pages.InfoText)
         return;
     UI().ShowDialog({.Header = pages.InfoTitle ? pages.InfoTitle : _resultTitle,

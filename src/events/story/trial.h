@@ -95,6 +95,7 @@ protected:
     int LastTurn() const { return _startTurn + _rules.Turns; }
     Medal MedalByTurnsLeft() const { return MedalFor(Duration); }
     int Reward(Medal medal) const { return _rules.Rewards[static_cast<int>(medal)]; }
+    virtual const ResultPages& SuccessPages() const { return _rules.Success; }
     /// Of bronze and silver: the turn before which the next medal was to be had, and what more it brings.
     int TurnForNext(Medal medal) const;
     int ExtraOfNext(Medal medal) const;

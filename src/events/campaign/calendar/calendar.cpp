@@ -117,8 +117,8 @@ constexpr Date TrialDates[] = {
     {CampaignTurns::RandomRaidsInDelta, "RandomRaidsInDelta"},
     {80, "LowerVarnuIndependency", GameEventController::CanStart},
     {100, "LowerVarnuStrengthening", GameEventController::CanStart},
-    {106, "RiseOfNarmer"},
-    {107, "UltimatumOfNarmer"},
+    {106, "RiseOfNarmer", GameEventController::CanStart},
+    {107, "UltimatumOfNarmer", GameEventController::CanStart},
     {CampaignTurns::VarnuUnionTrial, "VarnuUnionTrial", GameEventController::CanStart},
     {109, "Weakening", IsNarmerAtWar},
     {112, "Weakening", IsNarmerAtWar},
@@ -187,7 +187,8 @@ private:
     void RunTrials()
     {
         RunDates(TrialDates);
-        Herald(CampaignTurns::VarnuUnionTrial, "icon_weapons", "trial_varnu_union_prepare_notification");
+        if (GameEventController::CanStart("RiseOfNarmer"))
+            Herald(CampaignTurns::VarnuUnionTrial, "icon_weapons", "trial_varnu_union_prepare_notification");
         Herald(CampaignTurns::ReformsTrial, "icon_regalia", "trial_reforms_prepare_notification");
         RunOrSkip({CampaignTurns::ReformsTrial, "ReformsTrial"}, "score_dramatic_reforms", false);
         RunOrSkip({CampaignTurns::FirstIntermediatePeriod, "FirstIntermediatePeriod"},

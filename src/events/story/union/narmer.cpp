@@ -78,6 +78,7 @@ class RiseOfNarmer : public GameEvent {
 public:
     static constexpr int ArmyBonus = 200;
 
+    bool CanWeStart() override { return FreePeopleOf(Consts::Cells::Hierakonpolis); }
     void Begin() override
     {
         for (const std::string_view id : {Consts::Cells::Abydos, Consts::Cells::Hierakonpolis})
@@ -104,6 +105,8 @@ class UltimatumOfNarmer : public CountedEvent {
 public:
     static constexpr int Turns = 1, TurnOfTheKingdom = 123;
 
+    /// A subject sends no ultimatum.
+    bool CanWeStart() override { return FreePeopleOf(Consts::Cells::Hierakonpolis); }
     void Begin() override
     {
         Duration = Turns;

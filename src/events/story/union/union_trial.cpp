@@ -27,6 +27,9 @@ constexpr TrialRules UnionRules{.Result = &Globals::trial_finish_3,
                                             .InfoTitle = "trial_varnu_union_title"},
                                 .Failure = {}};
 
+/// The upper land was ours already.
+constexpr ResultPages PeacefulUnion{.Fresco = UnionRules.Success.Fresco, .InfoText = UnionRules.Success.InfoText};
+
 constexpr int RelationsDebuff = 80;
 constexpr int FortifyBonus = 3, BribeBonus = 3; // percent of an army
 constexpr float FortifyCost = 11, BribeCost = 6, CostDelta = 1.2f;
@@ -124,7 +127,12 @@ void VarnuUnionTrial::Start()
     const float hardship = ByStartLand(0.7f, 1.0f, 1.3f, 1.0f);
     _fortifyCost = MathUtility::Floor(hardship * FortifyCost);
     _bribeCost = MathUtility::Floor(hardship * BribeCost);
-    _fortifyOrBriberUsed = _win = _winInCounterAttack = _endEventCauseCounterAttack = _isSettled = false;
+    _fortifyOrBriberUsed = _winInCounterAttack = _endEventCauseCounterAttack = _isSettled = false;
+    Update();
+    _isUnfought = _win;
+    if (_isUnfought)
+        return;
+
     ChangeUpperVarnuRelations(-RelationsDebuff);
 
     UI().AddEffect(Icon());
@@ -309,12 +317,21 @@ void VarnuUnionTrial::WinAtTheCapital()
 
 void VarnuUnionTrial::Unite(Medal medal, const char* textKey, bool isConquered)
 {
-    ChangeUpperVarnuRelations(RelationsDebuff);
-    Win(medal, LM(textKey, MedalLine("trial_varnu_union_success_text_bonus", medal), RelationsDebuff));
+    if (_isUnfought) {
+        Win(medal, LM("trial_varnu_union_success_text_unfought", Reward(medal)));
+    } else {
+        ChangeUpperVarnuRelations(RelationsDebuff);
+        Win(medal, LM(textKey, MedalLine("trial_varnu_union_success_text_bonus", medal), RelationsDebuff));
+    }
     const auto kingdom = GC().GetEvent<NewKingdom>();
     kingdom->VarnuUnionTrialEnded = true;
     kingdom->VarnuConquered = isConquered;
     UI().ExecuteInQueue("ShowNewKingdom");
+}
+
+const ResultPages& VarnuUnionTrial::SuccessPages() const
+{
+    return _isUnfought ? PeacefulUnion : UnionRules.Success;
 }
 
 void VarnuUnionTrial::ShowNewKingdom()

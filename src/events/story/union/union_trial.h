@@ -33,6 +33,7 @@ private:
     DialogText Help() override;
     std::vector<DialogButton> Actions() override;
     void WinUnopposed() override;
+    const ResultPages& SuccessPages() const override;
 
     /// Both armies in each of the battles that may decide the war.
     std::string Strengths() const;
@@ -45,12 +46,13 @@ private:
 
     int _fortifyCost = 0, _bribeCost = 0;
     bool _fortifyOrBriberUsed = false;
-    bool _win = false; // Narmer's own city is no longer free
+    bool _win = false;        // Narmer's own city is no longer free
+    bool _isUnfought = false; // it was not when the trial began
     bool _winInCounterAttack = false, _endEventCauseCounterAttack = false;
     bool _isSettled = false; // a defeat too, which another event tells
 
     BOOST_DESCRIBE_CLASS(VarnuUnionTrial, (WarTrial), (Fortify, Bribe, CounterAttack, ShowNewKingdom), (),
-                         (_fortifyCost, _bribeCost, _fortifyOrBriberUsed, _win, _winInCounterAttack,
+                         (_fortifyCost, _bribeCost, _fortifyOrBriberUsed, _win, _isUnfought, _winInCounterAttack,
                           _endEventCauseCounterAttack, _isSettled))
 };
 

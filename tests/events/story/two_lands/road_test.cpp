@@ -29,6 +29,29 @@ TEST(TwoLandsRoad, FromNarmersRiseToTheKingdom)
     EXPECT_TRUE(game.Game().WasEventEnded("NewKingdom"));
 }
 
+TEST(TwoLandsRoad, WhoRulesTheUpperLandHearsOfNoWar)
+{
+    TwoLands game(102);
+    game.South().SetControlType(SocietyControlType::Controlled);
+    const float goodwill = game.GoodwillOfSouth();
+    game.TakeNotices();
+    game.Begin("Calendar");
+    game.Wait(5);
+    EXPECT_FALSE(IsOneOf(LM("trial_varnu_union_prepare_notification", 5), game.TakeNotices()));
+    game.EndTurn();
+    EXPECT_FALSE(game.Game().WasEventRun("RiseOfNarmer") || game.Game().WasEventRun("UltimatumOfNarmer"));
+
+    EXPECT_EQ(game.ShownDialog(), LM("event_culture_union_win_gold_title"));
+    EXPECT_EQ(game.Dialog()->Message(), LM("trial_varnu_union_success_text_unfought", 240));
+    game.Answer("ShowCompletedInfo");
+    EXPECT_EQ(game.ShownDialog(), LM("event_culture_union_win_gold_title"));
+    EXPECT_EQ(game.Dialog()->Message(), LM("trial_varnu_union_completed_info_text"));
+    game.CloseAll();
+    EXPECT_EQ(Global::GlobalsEvent().trial_finish_3, "gold");
+    EXPECT_EQ(game.GoodwillOfSouth(), goodwill);
+    EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
+}
+
 TEST(TwoLandsRoad, WhoIgnoresTheCivilWarLosesItAndTheStoryGoesOn)
 {
     TwoLands game(178);
