@@ -218,6 +218,7 @@ private:
         if (SocietyContext* society = SocietyContext::Of(cell)) {
             society->SetCultId(cultId);
             society->PlayerRelationship().SetLevelSilent(70);
+            society->NotifySocietyTasks(); // their talks with us are over
         }
     }
 

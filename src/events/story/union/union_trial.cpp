@@ -53,8 +53,10 @@ void ChangeArmy(SocietyContext& society, int percent)
 
 void ChangeUpperVarnuRelations(int bonus)
 {
-    if (const SocietyContext* narmer = SocietyContext::UpperVarnu())
+    if (SocietyContext* narmer = SocietyContext::UpperVarnu()) {
         narmer->PlayerRelationship().SetLevelSilent(narmer->PlayerRelationship().Level() + static_cast<float>(bonus));
+        narmer->NotifySocietyTasks(); // talks of union end now, and not at the next load
+    }
 }
 
 int GetEnemyArmy(std::string_view attackReason)

@@ -1,4 +1,6 @@
 #include "events/story/story_game.h"
+#include "societies/diplomacy/talks.h"
+#include "tasks/framework/task_template.h"
 
 namespace {
 
@@ -64,6 +66,21 @@ TEST(VarnuConquerTrial, LandByLandAndThenTheScorpionDies)
     EXPECT_GT(game.IncomeFrom("ScorpionNewKingdom", "culture"), 0);
     game.Wait(1);
     EXPECT_EQ(game.IncomeFrom("ScorpionDeath", "authority"), -0.5f);
+}
+
+TEST(VarnuConquerTrial, EndsOurTalksWithTheLandsThatItTakes)
+{
+    StoryGame game;
+    const SocietyContext& lions = game.Found("ED01", 100, "lion");
+    CellContext& region = game.Cell("ED01");
+    region.SetWorkersCount(1);
+    ASSERT_TRUE(TaskTemplate::CreateTaskFrom(std::make_shared<JoinSocietyTaskTemplate>(lions, region), region));
+    const auto trial = game.Run("VarnuConquerTrial");
+    trial->Set("_conquerTotalChances", 100);
+    trial->Step();
+    game.Settle();
+    ASSERT_EQ(lions.CultId(), "upper_varnu");
+    EXPECT_FALSE(region.HasTask(JoinSocietyTaskTemplate::TaskName));
 }
 
 TEST(VarnuConquerTrial, WithoutHelpNoHarshLandFalls)

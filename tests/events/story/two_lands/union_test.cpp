@@ -137,6 +137,22 @@ TEST(UnionTrial, FortifyingAndBribingChangeTheArmiesAndGrowDearer)
     EXPECT_EQ(game.South().Army(), 94) << "no army grows during the war";
 }
 
+TEST(UnionTrial, EndsTheTalksWithTheEnemy)
+{
+    TwoLands game(108);
+    FindIn(game.Game().Techs, "tech_chiefdoms")->SetExplored();
+    game.Settle();
+    game.AnswerAll();
+    game.South().PlayerRelationship().SetLevelSilent(100);
+    CellContext& cell = game.Cell("ED04");
+    ASSERT_TRUE(game.PlaceWorker(cell));
+    ASSERT_TRUE(game.Press(cell, TaskNames::CreateSociety, SocietyAbilities::Join));
+    ASSERT_TRUE(cell.HasTask(TaskNames::JoinSociety));
+    game.Begin("VarnuUnionTrial");
+    EXPECT_EQ(game.GoodwillOfSouth(), 20);
+    EXPECT_FALSE(cell.HasTask(TaskNames::JoinSociety));
+}
+
 TEST(UnionTrial, NamesTheArmiesThatEachOfItsBattlesWillMeet)
 {
     TwoLands game(108);
