@@ -184,8 +184,8 @@ void GameEventWithUtils::AfterPlay()
          .Buttons = {{.Text = "ui_yes", .Tooltip = "general_after_play_yes_tooltip", .Method = "AfterPlay2"},
                      {.Text = "ui_no", .Tooltip = "general_after_play_no_tooltip", .Method = "Exit"}},
          .HasCloseButton = false,
-         .OnRedCross = [self = Shared(this)] {
-             Global::GlobalsEvent().ExitType.clear(); // he has not left, and turns can be ended
+         .OnRedCross = [self = Shared(this)] { // he has not left, so he plays on
+             self->AfterPlay2();
              self->BackToGame();
          }});
 }

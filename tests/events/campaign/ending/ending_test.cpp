@@ -120,6 +120,22 @@ TEST(GameOver, WhoLeavesSeesTheScoresIfTheGameHasAny)
     }
 }
 
+TEST(GameOver, WhoClosesTheOfferToPlayOnPlaysOn)
+{
+    for (const char* end : {"LastTrialFail", "LastTrialSuccess"}) {
+        GameDriver game;
+        game.AnswerAll();
+        Global::GlobalsEvent().RandomEventsBlocked = true;
+        game.Run(end);
+        game.Answer("AfterPlay");
+        game.CloseDialog();
+        EXPECT_FALSE(game.Dialog());
+        EXPECT_TRUE(Global::GlobalsEvent().EndlessModeEnabled) << end;
+        EXPECT_FALSE(Global::GlobalsEvent().RandomEventsBlocked) << "no drought, storm or flood would come again";
+        game.Turns(1);
+    }
+}
+
 TEST(GameOver, APlayerMayGoOnWithoutEndAndWithoutScores)
 {
     GameDriver game;
