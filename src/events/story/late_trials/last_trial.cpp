@@ -84,6 +84,8 @@ CellContext* FirstIntermediatePeriod::FindPtahTarget() const
 
 std::string FirstIntermediatePeriod::MedalInReach()
 {
+    if (_lastTurn && _chaosPower >= MaxChaos) // the turns that are left no longer count
+        return "\n" + LM("last_trial_warning_text", MaxChaos);
     return LM("trial_first_intermediate_period_medals", GoldBelow, SilverBelow);
 }
 

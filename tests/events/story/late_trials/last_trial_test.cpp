@@ -93,8 +93,11 @@ TEST(LastTrial, GivesOneTurnOfWarningEachTimeTheChaosIsFull)
     EXPECT_TRUE(game.SkipTo("last_trial_warning_title"));
     game.Dismiss();
     game.Open(game.Id);
+    const std::string warning = LM("last_trial_warning_text", 100);
+    EXPECT_TRUE(game.Reads(warning)) << "the turns that are left do not count";
     game.Answer("Coax");
     EXPECT_EQ(game.Chaos(), 97);
+    EXPECT_FALSE(game.Reads(warning));
     EXPECT_TRUE(game.Button("CloseBuilds").IsLocked());
     game.Wait(1);
     EXPECT_TRUE(game.SkipTo("last_trial_warning_title"));
