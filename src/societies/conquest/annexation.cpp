@@ -79,8 +79,9 @@ std::string AnnexationSocietyTaskTemplate::GetTaskDescription(const CellContext&
     const char* key =
         isWhole ? (active ? "ability_annexation_society_active_name" : "ability_annexation_society_name")
                 : (active ? "ability_annexation_society_land_active_name" : "ability_annexation_society_land_name");
+    const bool winsAll = isWhole || !cell.CityCell(); // one region of the land brings the others with it
     const std::string gain =
-        isWhole ? LM("ability_annexation_society_profit", name) : LM("ability_annexation_society_land_profit");
+        winsAll ? LM("ability_annexation_society_profit", name) : LM("ability_annexation_society_land_profit");
     return LM(key, name,
               AttackSocietyEffect::GetBattleSidesAmountText(society, Consts::SocietyAttackType::Annexation, cell),
               gain + Assimilation::WholePeopleText(), LM("ability_raid_subjugation_result_relationship"),

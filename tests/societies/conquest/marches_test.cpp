@@ -245,6 +245,9 @@ TEST(Annexation, OfOneRegionPutsAllOfTheirsUnderControl)
     SocietyController::Instance().AddCellToSociety(game.Cell("EV03"), game.Nome());
     game.Nome().Record()->EnemyUnion = true;
     EXPECT_FALSE(AnnexationSocietyTaskTemplate::CaptureWholeSociety(&game.Region(), true));
+    const std::string prize =
+        LM("ability_annexation_society_profit", game.Nome().GetCultName(true, CultNameContext::Map));
+    EXPECT_PRED2(Says, game.Button(game.Region(), SocietyAbilities::Annexation).DynamicText(), prize);
     March(game, game.Region(), SocietyAbilities::Annexation);
     game.Fight();
     EXPECT_TRUE(game.Nome().IsControlled());
