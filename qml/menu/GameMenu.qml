@@ -47,7 +47,14 @@ Item {
             Entry { objectName: "settings"; text: Theme.text("ui_settings"); onClicked: options.active = true }
             Entry { objectName: "extras"; text: Theme.text("ui_extras"); onClicked: extras.active = true }
             Item { width: 1; height: 12 }
-            Entry { objectName: "restart"; text: Theme.text("ui_new_game"); onClicked: menu.view.ShowScoresWhenRestart() }
+            WordButton {
+                objectName: "restart"
+                width: parent.width
+                size: 34
+                text: Theme.text("ui_new_game")
+                tooltip: Theme.text("ui_new_game_tooltip")
+                onActivated: menu.view.ShowScoresWhenRestart()
+            }
             Entry { objectName: "leave"; text: Theme.text("ui_exit"); onClicked: menu.view.ShowScoresWhenExit() }
         }
     }

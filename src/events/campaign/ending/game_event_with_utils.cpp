@@ -21,7 +21,8 @@ std::string_view ExitTypeOfMenu(std::string_view whileItRuns)
 
 std::vector<DialogButton> AnswersToScores(std::string_view exitType, bool isRestart)
 {
-    const DialogButton quiz{.Text = "ui_quiz", .Method = "Exam"}, restart{.Text = "ui_new_game", .Method = "Restart"},
+    const DialogButton quiz{.Text = "ui_quiz", .Method = "Exam"},
+        restart{.Text = "ui_new_game", .Tooltip = "ui_new_game_tooltip", .Method = "Restart"},
         exit{.Text = "ui_exit", .Method = "Exit"};
     if (exitType == Ending::ByRestart)
         return {quiz, restart};
@@ -144,7 +145,9 @@ void GameEventWithUtils::BeginGeneralGameOver()
     PlaySoundInQueue(EventSoundType::Neutral);
     UI().ShowDialog(Ending::Farewell({
         {.Text = "general_gameover_end_choice_1", .Method = "Observe"},
-        {.Text = "general_gameover_end_choice_3", .Action = queued(&GameEventWithUtils::Restart)},
+        {.Text = "general_gameover_end_choice_3",
+         .Tooltip = "ui_new_game_tooltip",
+         .Action = queued(&GameEventWithUtils::Restart)},
         {.Text = "general_gameover_end_choice_2", .Action = queued(&GameEventWithUtils::Exit)},
         {.Text = "ui_quiz", .Method = "GameOverExam"},
     }));

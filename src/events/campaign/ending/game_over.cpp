@@ -69,7 +69,7 @@ public:
         UI().ShowDialog((isLeaving ? Ending::Leaving : Ending::Farewell)({
             {.Text = "general_gameover_end_choice_1", .Method = "Observe", .Visible = isOver},
             {.Text = "general_after_play_choice_1", .Method = "Continue", .Visible = !isOver},
-            {.Text = "general_gameover_end_choice_3", .Method = "Restart"},
+            {.Text = "general_gameover_end_choice_3", .Tooltip = "ui_new_game_tooltip", .Method = "Restart"},
             {.Text = "general_gameover_end_choice_2", .Method = "Exit"},
             {.Text = "ui_quiz", .Method = "Exam"},
         }));
