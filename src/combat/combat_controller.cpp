@@ -20,9 +20,17 @@ public:
     }
     void ContinueBattle() { CombatController::Instance().ContinueBattle(); }
     bool IsEnded() override { return Duration < 1 || !CombatController::Instance().IsAnyBattleInStack(); }
-    void End() override { CombatController::Instance().PlayerIgnoredBattles(); }
+    void End() override
+    {
+        CombatController& battles = CombatController::Instance();
+        if (!battles.IsAnyBattleInStack())
+            battles.GiveUpLostBattles(std::exchange(Waiting, {}));
+        battles.PlayerIgnoredBattles();
+    }
 
-    BOOST_DESCRIBE_CLASS(DelayedBattle, (CountedEvent), (ContinueBattle), (), ())
+    std::vector<CombatController::CombatStoredData> Waiting; // the same as in the stack, but for a loaded game
+
+    BOOST_DESCRIBE_CLASS(DelayedBattle, (CountedEvent), (ContinueBattle, Waiting), (), ())
 };
 
 /// Tells what came of the player's choice after a battle.
@@ -47,6 +55,7 @@ public:
 
 }
 
+template const ClassInfo& ClassOf<CombatController::CombatStoredData>();
 template const ClassInfo& ClassOf<Events::DelayedBattle>();
 template const ClassInfo& ClassOf<Events::ResultDialog>();
 
@@ -81,12 +90,19 @@ void CombatController::SaveCombat(CombatStoredData battle)
         return;
     _combatStoredData.push_back(std::move(battle));
     GameContext::Current().RunEvent<Events::DelayedBattle>();
+    NoteWaitingBattles();
+}
+
+void CombatController::NoteWaitingBattles() const
+{
+    GameContext::Current().GetEvent<Events::DelayedBattle>()->Waiting = _combatStoredData;
 }
 
 std::shared_ptr<Combat> CombatController::RestoreBattle()
 {
     CombatStoredData battle = std::move(_combatStoredData.back());
     _combatStoredData.pop_back();
+    NoteWaitingBattles();
     GameEventController::Instance().MarkDirty();
     SocietyContext* society = Combat::FindSociety(battle.SocietyId);
     return society ? std::make_shared<Combat>(std::move(battle), *society) : nullptr;
@@ -106,6 +122,15 @@ void CombatController::PlayerIgnoredBattles()
     while (IsAnyBattleInStack())
         if (const auto combat = RestoreBattle())
             combat->PlayerAttacked() ? combat->GiveUp() : combat->LoseUnfought();
+}
+
+void CombatController::GiveUpLostBattles(const std::vector<CombatStoredData>& battles)
+{
+    for (const CombatStoredData& battle : battles)
+        if (SocietyContext* society = Combat::FindSociety(battle.SocietyId);
+            society && GameContext::Current().FindCell(battle.CellId))
+            if (const auto combat = std::make_shared<Combat>(battle, *society); combat->PlayerAttacked())
+                combat->GiveUp();
 }
 
 void CombatController::ShowDialog(ResultDialogInfo info, const CellContext& cell)

@@ -47,9 +47,11 @@ public:
     /// What a battle is opened from, and opened again.
     struct CombatStoredData {
         std::string SocietyId, CellId, AttackReasonType;
-        CombatCallback OnCombatComplete;
-        bool StoreCombat = true;
-        std::vector<CombatFeature::Id> Features{};
+        CombatCallback OnCombatComplete{};         // not saved
+        bool StoreCombat = true;                   // not saved: all that wait do
+        std::vector<CombatFeature::Id> Features{}; // not saved
+
+        BOOST_DESCRIBE_CLASS(CombatStoredData, (), (SocietyId, CellId, AttackReasonType), (), ())
     };
     /// Otherwise closing its first page drops it.
     static bool CanWait(const CombatStoredData& battle);
@@ -59,6 +61,8 @@ public:
     void ContinueBattle();
     /// The player's attacks are given up; what has become a defence meanwhile is lost.
     void PlayerIgnoredBattles();
+    /// The same for those that waited when the game was saved: they are lost, but whom the player sent comes home.
+    void GiveUpLostBattles(const std::vector<CombatStoredData>& battles);
 
     // What came of the player's choice after a battle
     struct ResultDialogInfo {
@@ -73,6 +77,7 @@ private:
     using Features = std::vector<CombatFeature::Id>;
 
     std::shared_ptr<Combat> RestoreBattle();
+    void NoteWaitingBattles() const;
     /// A people that is fought again and again keeps the features of its first battle.
     Features ModifyGeneratedCombatFeatures(Features features, const SocietyContext& society, std::string_view reason);
     const Features& StoreCombatFeatures(const SocietyContext& society, const Features& features);

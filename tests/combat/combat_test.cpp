@@ -211,6 +211,9 @@ TEST_F(Battles, AnAttackPutOffForTooLongIsGivenUpAndItsWorkerComesHome)
     Attack(tribe, "raid");
     EXPECT_EQ(game.Dialog()->Buttons.back().Tooltip(), LM("ui_combat_postpone_tooltip"));
     game.Answer(LM("ui_close_button"));
+    game.Open("DelayedBattle");
+    EXPECT_EQ(village.WorkersCount(), 1) << "he goes to the battle";
+    game.Answer(LM("ui_close_button"));
     EXPECT_EQ(village.WorkersCount(), 1);
 
     game.EndTurn();
@@ -221,11 +224,17 @@ TEST_F(Battles, AnAttackPutOffForTooLongIsGivenUpAndItsWorkerComesHome)
 
 TEST_F(Battles, APostponedOneDoesNotOutliveItsGame)
 {
-    Attack(Tribe(20), "raid");
+    SocietyContext& tribe = Tribe(20);
+    const std::string village = tribe.GetSocietyOriginCell()->ID(),
+                      notice = LM("ui_combat_lapsed_text", tribe.CultName());
+    game.Cell(village).AddWorker();
+    Attack(tribe, "raid");
     game.CloseDialog();
     ASSERT_TRUE(game.IconOf("DelayedBattle"));
     game.SaveAndLoad();
     EXPECT_FALSE(game.IconOf("DelayedBattle"));
+    EXPECT_EQ(game.Cell(village).WorkersCount(), 0) << "he would wait there for ever";
+    EXPECT_EQ(std::ranges::count(game.TakeNotices(), notice), 1);
 }
 
 TEST_F(Battles, AUnionSharesItsLosses)
