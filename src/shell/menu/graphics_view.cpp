@@ -8,6 +8,13 @@
 
 static constexpr QSize SmallestWindow{1280, 720};
 
+/// The kept size may be that of a larger screen, and "End turn" lies in the lowest corner.
+static QSize SizeThatFits(QSize kept, QSize room)
+{
+    constexpr QSize TitleBar{0, 40};
+    return (kept.boundedTo(room - TitleBar) == kept ? kept : room * 0.9).expandedTo(SmallestWindow);
+}
+
 QWindow& GraphicsView::Window()
 {
     return *QGuiApplication::topLevelWindows().first();
@@ -36,7 +43,8 @@ void GraphicsView::Show(QWindow::Visibility visibility)
     const GlobalState& kept = GlobalState::Instance();
     Window().setMinimumSize(fillsScreen ? QSize() : SmallestWindow); // a screen may be smaller
     if (!fillsScreen)
-        Window().resize(QSize(kept.getInt("windowWidth"), kept.getInt("windowHeight")).expandedTo(SmallestWindow));
+        Window().resize(SizeThatFits({kept.getInt("windowWidth"), kept.getInt("windowHeight")},
+                                     Window().screen()->availableSize()));
     Window().setVisibility(visibility);
 }
 
