@@ -153,6 +153,50 @@ TEST_F(SavedGamesTest, OfAnotherVersionLoadAfterAWarning)
         EXPECT_EQ(SaveLoadController::IsOlderThanRollback(version, "2.5"), isOlder) << version;
 }
 
+TEST_F(SavedGamesTest, OfAnotherCampaignMoveOutBeforeTheyAreWrittenOver)
+{
+    const auto begin = [](const char* name) {
+        GameSession::End();
+        GameModelProvider::InstantiateNewGame();
+        Choose("start_random_freewill");
+        Game().Username = name;
+        Game().Population = 3;
+    };
+    const auto goOn = [](const std::string& filename) {
+        GameSession::End();
+        EXPECT_TRUE(GameStateController::LoadGame(filename));
+    };
+    const auto save = [](int turn, const std::string& filename) {
+        Game().Turn = turn;
+        EXPECT_TRUE(GameStateController::SaveGame({.Name = filename, .Filename = filename}));
+    };
+    using Names = std::vector<std::string>;
+    begin("Narmer");
+    save(25, "autosave");
+    save(27, "quicksave");
+    begin("Menes");
+    save(10, "autosave");
+    EXPECT_EQ(Slots(), (Names{"autosave 10", "quicksave 27", " 0"})) << "the quick save has it";
+    save(9, "quicksave");
+    EXPECT_EQ(Slots(), (Names{"autosave 10", "quicksave 9", "Narmer 27", " 0"}));
+    const std::string narmer = GameStateController::GetSaveMap()[2].Filename;
+
+    // Narmer plays on, and Menes has not come far.
+    goOn(narmer);
+    save(40, "autosave");
+    EXPECT_EQ(Slots(), (Names{"autosave 40", "quicksave 9", "Narmer 27", " 0"}));
+    begin("Djer");
+    save(5, "autosave");
+    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 9", "Narmer 40", " 0"})) << "it takes the same slot again";
+
+    goOn(narmer);
+    save(41, narmer); // by hand
+    save(60, "autosave");
+    begin("Djer");
+    save(5, "autosave");
+    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 9", narmer + " 41", "Narmer 60", " 0"}));
+}
+
 TEST_F(SavedGamesTest, ThatTheDeviceRefusesAreNotListed)
 {
     ASSERT_TRUE(QFile(Driver.PlayerFolder() + "/games").open(QFile::WriteOnly)); // a file where the folder belongs

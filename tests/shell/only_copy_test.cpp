@@ -294,6 +294,20 @@ TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatAClosingWindowThinksOf)
     EXPECT_TRUE(mayClose()) << "the game is over";
 }
 
+TEST_F(OnlyCopyTest, OfAnOrdinaryCampaignMovesOutForOneThatHasBegun)
+{
+    Begin("Narmer", FreeWill);
+    EndTurns(14);
+    EXPECT_TRUE(GameStateController::MayClose(true)) << "the autosave has it";
+    for (const int turns : {0, 1}) {
+        StartProgram();
+        Begin("Menes", LastJudgement);
+        EndTurns(turns);
+        EXPECT_TRUE(GameStateController::MayClose(true));
+        EXPECT_EQ(Saved(), turns ? (Slots{"ui_autosave 2", "Narmer 15"}) : Slots{"ui_autosave 15"});
+    }
+}
+
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)
 {
     Begin("Narmer", LastJudgement);

@@ -49,6 +49,12 @@ std::vector<std::string> SlotNames()
 /// The last campaign that the player could not save and that has ended: nobody goes back to it.
 constexpr const char* EndedCampaign = "ended_campaign";
 
+/// The campaign that moved into a slot. None where the player has saved by hand.
+std::string MovedInKey(const std::string& filename)
+{
+    return filename + "_moved_in";
+}
+
 constexpr QStringView DateFormat = u"yyyyMMddHHmmss";
 
 QDateTime Now()
@@ -189,11 +195,12 @@ bool StoreWhole(std::vector<std::pair<std::string, std::optional<std::string>>> 
     return false;
 }
 
-bool WriteSlot(const Save& slot, std::string text)
+bool WriteSlot(const Save& slot, std::string text, std::optional<std::string> movedIn = {})
 {
     const std::string index = Store().GetString("save_map").value_or("");
     if (StoreWhole({{slot.Filename + "_game", std::move(text)},
                     {slot.Filename + "_save", TextOf(slot)},
+                    {MovedInKey(slot.Filename), std::move(movedIn)},
                     {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}}))
         return true;
     LogError("The game " + slot.Filename + " cannot be stored");
@@ -222,37 +229,61 @@ std::optional<GameOutline> GameIn(const std::string& filename)
     }
 }
 
-/// Where a campaign lies when another has the autosave. One that saves only itself has a single such slot.
+bool Holds(const std::string& filename, const GameOutline& game)
+{
+    const auto known = GameIn(filename);
+    return known && known->ModelID == game.ModelID;
+}
+
+/// Whether the player would miss the game if another campaign wrote over this slot.
+bool IsOnlyCopy(const GameOutline& game, const std::string& filename)
+{
+    constexpr int TurnsToMiss = 10; // what was given up earlier does not fill the list
+    if (SavesOnlyItself(game))
+        return to_string(game.ModelID) != Store().GetString(EndedCampaign);
+    const auto isCopy = [&](const std::string& name) {
+        const auto slot = name == filename ? std::nullopt : DescriptionOf(name);
+        return slot && slot->Turn > game.Turn - TurnsToMiss && Holds(name, game); // last, as it reads a whole game
+    };
+    return game.Turn > TurnsToMiss && std::ranges::none_of(SlotNames(), isCopy);
+}
+
+/// Where a campaign lies when another has the autosave or the quick save: always in the same slot, but never over a
+/// game that the player has saved by hand, or that is further on.
 std::string OwnSlotOf(const GameOutline& game)
 {
-    if (SavesOnlyItself(game))
-        for (const std::string& name : SlotNames())
-            if (const auto known = IsSpecial(name) ? std::nullopt : GameIn(name);
-                known && known->ModelID == game.ModelID)
-                return name;
-    return NewFilename();
+    const auto isOwn = [&](const std::string& name) {
+        if (SavesOnlyItself(game))
+            return !IsSpecial(name) && Holds(name, game);
+        const bool hasMovedIn = Store().GetString(MovedInKey(name)) == to_string(game.ModelID);
+        const auto slot = hasMovedIn ? DescriptionOf(name) : std::nullopt;
+        return slot && slot->Turn <= game.Turn;
+    };
+    const std::vector<std::string> names = SlotNames();
+    const auto own = std::ranges::find_if(names, isOwn);
+    return own == names.end() ? NewFilename() : *own;
 }
 
-/// Copies the autosave into a slot like any other. The result is its file name, or empty after a failure.
-std::string SetAutosaveAside(const GameOutline& game)
+/// Copies either of the two into a slot like any other. The result is its file name, or empty after a failure.
+std::string SetAside(const std::string& special, const GameOutline& game)
 {
-    const std::string autosave = GameStateController::AutosaveFilename;
-    Save slot = DescriptionOf(autosave).value_or(Save());
+    const std::string campaign = to_string(game.ModelID);
+    Save slot = DescriptionOf(special).value_or(Save());
     slot.Name = game.Username;
     slot.Filename = OwnSlotOf(game);
-    return WriteSlot(slot, Store().GetString(autosave + "_game").value_or("")) ? slot.Filename : "";
+    return WriteSlot(slot, Store().GetString(special + "_game").value_or(""), campaign) ? slot.Filename : "";
 }
 
-/// All games share the one autosave. Where it is the only copy of another campaign, that one moves out first.
+/// All games share the one autosave and the one quick save. What is the only copy of another campaign moves out first.
 bool StoreSlot(const Save& slot, const Guid& campaign, std::string text)
 {
-    if (slot.Filename != GameStateController::AutosaveFilename)
+    if (!IsSpecial(slot.Filename))
         return WriteSlot(slot, std::move(text));
-    if (const auto kept = GameIn(slot.Filename); kept && SavesOnlyItself(*kept) && kept->ModelID != campaign
-                                                 && to_string(kept->ModelID) != Store().GetString(EndedCampaign)
-                                                 && SetAutosaveAside(*kept).empty())
+    if (const auto kept = GameIn(slot.Filename);
+        kept && kept->ModelID != campaign && IsOnlyCopy(*kept, slot.Filename) && SetAside(slot.Filename, *kept).empty())
         return false;
-    Store().Delete(EndedCampaign);
+    if (slot.Filename == GameStateController::AutosaveFilename)
+        Store().Delete(EndedCampaign);
     return WriteSlot(slot, std::move(text));
 }
 
@@ -390,6 +421,7 @@ bool GameStateController::DeleteSave(const std::string& filename)
     if (!Store().Save() && Store().GetString(filename + "_game"))
         return false;
     Store().Delete(filename + "_save");
+    Store().Delete(MovedInKey(filename));
     Store().Save();
     return true;
 }
@@ -478,7 +510,7 @@ std::optional<std::string> GameStateController::MakeWayFor(std::string filename)
     if (!wanted || !GameSession::IsRunning() || wanted->ModelID == GameModelProvider::GetGameModel().ModelID())
         return filename; // in the same campaign the player goes back
     if (filename == AutosaveFilename && OnlyCopy::IsNeeded())
-        filename = SetAutosaveAside(*wanted);
+        filename = SetAside(filename, *wanted);
     return !filename.empty() && OnlyCopy::Keep() ? std::optional(filename) : std::nullopt;
 }
 

@@ -20,5 +20,6 @@ std::size_t LastSave::CurrentState()
     game.UIState = nullptr;
     game.AllEvents = nullptr;
     game.NotificationIcons.clear();
+    game.RandomState = {}; // only noted when the game is written
     return std::hash<std::string>()(ToGameText(game));
 }

@@ -6,6 +6,7 @@
 #include "events/campaign/ending/ending.h"
 #include "events/engine/globals.h"
 #include "shell/saves/game_state_controller.h"
+#include "shell/saves/last_save.h"
 
 /// Whoever has won may play on, and has not said yet whether he will.
 static bool IsAskedToPlayOn()
@@ -37,7 +38,8 @@ bool OnlyCopy::HasGame()
     if (!GameSession::IsRunning() || GameStateController::SaveLoadLocked)
         return false;
     GameController::Instance().Rest();
-    return !Instance()._atRest.empty();
+    const bool hasBegun = GameController::Instance().SavedTurn > 0 || LastSave::Instance().IsOutdated();
+    return hasBegun && !Instance()._atRest.empty();
 }
 
 bool OnlyCopy::IsNeeded(bool isAnswer)
