@@ -73,7 +73,7 @@ void Program::EndWithTheSystem()
 
 void Program::RunFrame(double seconds)
 {
-    if (GameSession::IsRunning())
+    if (GameSession::IsRunning() && !GameStateController::LeaveUnsaved) // or a battle would not wait for the answer
         GameSession::RunFrame(seconds);
     BindKey::RunFrame();
     _stage.RunFrame();

@@ -114,6 +114,22 @@ TEST_F(BattleOnScreen, TheLongestPreparationShowsItsForecastPictures)
     EXPECT_TRUE(Text("tooltip").contains(ToQt(LM("trial_varnu_conquer_failed_title")))) << qPrintable(Text("tooltip"));
 }
 
+TEST_F(BattleOnScreen, WaitsWhileThePlayerIsAskedWhetherHeLeaves)
+{
+    BeginGame();
+    Answer();
+    Meet("raid", Global::StartCell(), 320, "libyan", 280);
+    Press("answer0");
+    _window->close();
+    Run(0.2);
+    const QString ours = Text("player/figure");
+    Run(3);
+    EXPECT_EQ(Text("player/figure"), ours);
+    Click("confirmation/no");
+    Run(3);
+    EXPECT_NE(Text("player/figure"), ours);
+}
+
 // Run by bench/frames.
 TEST_F(BattleOnScreen, DISABLED_FrameRate)
 {
