@@ -292,6 +292,12 @@ void Tell(const char* title, const char* message)
     EventDialogController::Instance().Display({.Header = title, .Message = message, .Layout = "no_fresc"});
 }
 
+void ShowTip(const char* message)
+{
+    if (Publisher* publisher = Publisher::Instance())
+        publisher->Tips.ShowTips(LM(message));
+}
+
 void EnterScene(const char* name)
 {
     if (MainMenuController* menu = MainMenuController::Instance())
@@ -446,6 +452,8 @@ void GameStateController::Quicksave()
     if (CanWeSave())
         SaveSpecial({.Name = "ui_quicksave", .Filename = QuicksaveFilename},
                     GlobalConfig::Instance().OnQuickSaveFunction);
+    else if (HasNoWayBack())
+        ShowTip("ui_save_button_start_bonus_tooltip");
 }
 
 void GameStateController::Quickload()
@@ -530,8 +538,8 @@ void GameStateController::Connect()
     GameController::OnQuicksave = Quicksave;
     GameController::OnQuickload = Quickload;
     GameController::OnQuicksaveDelayed = [] {
-        if (Publisher* publisher = Publisher::Instance(); publisher && CanWeSave())
-            publisher->Tips.ShowTips(LM("ui_save_waits"));
+        if (CanWeSave())
+            ShowTip("ui_save_waits");
     };
     GameController::OnRest = [] { OnlyCopy::Instance().Remember(); };
     GameController::OnNewGame = NewGame;
