@@ -184,7 +184,7 @@ TEST_F(OnlyCopyTest, ThatCannotBeWrittenKeepsTheGameOpen)
         ASSERT_TRUE(GameStateController::LeaveUnsaved);
     }
     EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
-    GameStateController::LeaveUnsaved();
+    LeavingView().answer(true);
     Driver->RunTo("Menu Scene");
     EXPECT_EQ(Saved(), Slots{});
 }
@@ -264,7 +264,7 @@ TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatAClosingWindowThinksOf)
     const auto mayClose = [](bool isAttended = true) {
         GameStateController::LeaveUnsaved = nullptr;
         const bool may = GameStateController::MayClose(isAttended);
-        EXPECT_EQ(LeavingView().question().toStdString(), may ? "" : LM("ui_leave_unsaved"));
+        EXPECT_EQ(LeavingView().question().toStdString(), may ? "" : LM("ui_leave_game_question"));
         return may;
     };
     EXPECT_TRUE(mayClose());
@@ -286,6 +286,7 @@ TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatAClosingWindowThinksOf)
     ASSERT_TRUE(home.AddWorker());
     EXPECT_FALSE(mayClose());
     Load("quicksave");
+    EXPECT_EQ(LeavingView().question(), "") << "it was about another game";
     EXPECT_TRUE(mayClose());
 
     EndTurns(1);
@@ -306,6 +307,73 @@ TEST_F(OnlyCopyTest, OfAnOrdinaryCampaignMovesOutForOneThatHasBegun)
         EXPECT_TRUE(GameStateController::MayClose(true));
         EXPECT_EQ(Saved(), turns ? (Slots{"ui_autosave 2", "Narmer 15"}) : Slots{"ui_autosave 15"});
     }
+}
+
+TEST_F(OnlyCopyTest, IsNotWhatTheScoresLeadAwayFromWithoutAWord)
+{
+    const auto leaveBy = [&](void (*openScores)(), std::size_t answer) {
+        openScores();
+        Driver->Run(1);
+        EventDialogController::Instance().Press(answer);
+        Driver->Run(1);
+        return LeavingView().question().toStdString();
+    };
+    Begin("Narmer", FreeWill);
+    EndTurns(1);
+    for (const auto& openScores : {GameStateController::NewGameMenu, GameStateController::ExitMenu}) {
+        ASSERT_EQ(leaveBy(openScores, 1), LM("ui_leave_game_question"));
+        LeavingView().answer(false);
+        EndTurns(1);
+    }
+    Global::SetEndlessModeEnabled(true);
+    EXPECT_EQ(leaveBy(GameStateController::ExitMenu, 2), "") << "the sheet without scores has told it";
+    Driver->RunTo("Menu Scene");
+}
+
+TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatMayBePlayedOnAfterTheLastTrial)
+{
+    for (const char* end : {"LastTrialSuccess", "LastTrialFail"}) {
+        Begin("Narmer", FreeWill);
+        EndTurns(1);
+        GameContext::Current().RunEvent(end);
+        Driver->Run(1);
+        for (const char* page : {"the scores", "the offer to play on"}) {
+            EXPECT_FALSE(GameStateController::MayClose(true)) << end << ' ' << page;
+            LeavingView().answer(false);
+            EventDialogController::Instance().Press(1);
+            Driver->Run(1);
+        }
+        EXPECT_FALSE(GameStateController::LeaveUnsaved) << "he wants no more";
+        Driver->RunTo("Menu Scene");
+    }
+}
+
+TEST_F(OnlyCopyTest, GivesWayToAnotherCampaignOnlyWhenThePlayerIsSure)
+{
+    Begin("Narmer", FreeWill);
+    GameController::Instance().Quicksave();
+    Leave();
+    Begin("Menes", FreeWill);
+    EndTurns(1);
+    SaveLoadController screen;
+    screen.ShowLoad();
+    screen.Select("quicksave");
+    screen.SaveLoadButtonClicked();
+    ASSERT_TRUE(screen.Asked());
+    EXPECT_EQ(screen.Asked()->Message, LM("ui_leave_game_question"));
+    screen.Answer(false);
+
+    GameController::Instance().Quickload();
+    EXPECT_EQ(Turn(), 2);
+    EXPECT_EQ(LeavingView().question().toStdString(), LM("ui_leave_game_question"));
+    LeavingView().answer(true);
+    EnterGame();
+    EXPECT_EQ(Turn(), 1);
+    GameController::Instance().Quicksave();
+    EndTurns(1);
+    GameController::Instance().Quickload(); // in the same campaign he goes back
+    EnterGame();
+    EXPECT_EQ(Turn(), 1);
 }
 
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)

@@ -300,6 +300,7 @@ void ShowTip(const char* message)
 
 void EnterScene(const char* name)
 {
+    GameStateController::LeaveUnsaved = nullptr; // it was about the game that ends here
     if (MainMenuController* menu = MainMenuController::Instance())
         menu->ShowLoader();
     else if (LoaderController* loader = LoaderController::Instance())
@@ -334,11 +335,27 @@ void SaveSpecial(const Save& slot, const std::string& rule)
 }
 
 /// The player can save the running game, and has not. Behind the loading screen it is one that he has left.
-bool WouldLoseTurns()
+bool WouldLoseTurns(bool isAnswer = false)
 {
     const LoaderController* loader = LoaderController::Instance();
     return GameSession::IsRunning() && !(loader && loader->IsActive()) && !GameStateController::SaveLoadLocked
-           && GameStateController::CanWeSave() && !Events::Ending::IsOver() && LastSave::Instance().IsOutdated();
+           && GameStateController::CanWeSave() && OnlyCopy::MayGoOn(isAnswer) && LastSave::Instance().IsOutdated();
+}
+
+/// Whether the player must say first that he means it.
+bool AsksBefore(std::function<void()> way, bool isAnswer = false)
+{
+    if (!WouldLoseTurns(isAnswer))
+        return false;
+    GameStateController::LeaveUnsaved = std::move(way);
+    return true;
+}
+
+/// By an answer on the scores. A game without them has just told what is lost.
+void LeaveScores(void (*leave)())
+{
+    if (!Events::Ending::HasScores() || !AsksBefore(leave, true))
+        leave();
 }
 
 /// The rule shows the scores, whose buttons lead out of the game.
@@ -460,8 +477,16 @@ void GameStateController::Quickload()
 {
     const auto saves = GetSaveMap();
     const auto slot = std::ranges::find(saves, QuicksaveFilename, &Save::Filename);
-    if (CanWeSave() && slot != saves.end() && slot->IsUsed && !LoadGame(QuicksaveFilename))
-        Tell("ui_load", "ui_load_failed");
+    if (!CanWeSave() || slot == saves.end() || !slot->IsUsed)
+        return;
+    const auto load = [] {
+        if (!LoadGame(QuicksaveFilename))
+            Tell("ui_load", "ui_load_failed");
+    };
+    if (MakeWayFor(QuicksaveFilename))
+        load();
+    else
+        LeaveUnsaved = load;
 }
 
 bool GameStateController::LoadGame(const std::string& filename)
@@ -501,15 +526,12 @@ bool GameStateController::MayLeave(std::function<void()> go, bool isAnswer)
 bool GameStateController::MayClose(bool isAttended)
 {
     const auto close = [] { QCoreApplication::exit(); };
-    if (!isAttended || !WouldLoseTurns())
-        return MayLeave(close);
-    LeaveUnsaved = close;
-    return false;
+    return !(isAttended && AsksBefore(close)) && MayLeave(close);
 }
 
 std::string GameStateController::UnsavedQuestion()
 {
-    return LM("ui_save_failed") + "\n\n" + LM("ui_leave_unsaved");
+    return HasNoWayBack() ? LM("ui_save_failed") + "\n\n" + LM("ui_leave_unsaved") : LM("ui_leave_game_question");
 }
 
 std::optional<std::string> GameStateController::MakeWayFor(std::string filename)
@@ -517,6 +539,8 @@ std::optional<std::string> GameStateController::MakeWayFor(std::string filename)
     const auto wanted = GameIn(filename);
     if (!wanted || !GameSession::IsRunning() || wanted->ModelID == GameModelProvider::GetGameModel().ModelID())
         return filename; // in the same campaign the player goes back
+    if (WouldLoseTurns())
+        return std::nullopt;
     if (filename == AutosaveFilename && OnlyCopy::IsNeeded())
         filename = SetAside(filename, *wanted);
     return !filename.empty() && OnlyCopy::Keep() ? std::optional(filename) : std::nullopt;
@@ -542,7 +566,7 @@ void GameStateController::Connect()
             ShowTip("ui_save_waits");
     };
     GameController::OnRest = [] { OnlyCopy::Instance().Remember(); };
-    GameController::OnNewGame = NewGame;
-    GameController::OnExit = Exit;
+    GameController::OnNewGame = [] { LeaveScores(NewGame); };
+    GameController::OnExit = [] { LeaveScores(Exit); };
     GameController::OnOpenURL = [](const std::string& url) { Platform::Current().OpenUrl(url); };
 }

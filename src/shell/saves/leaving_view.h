@@ -16,8 +16,11 @@ class LeavingView : public FrameView {
     /// Empty when nothing is asked.
     Q_PROPERTY(QString question READ question NOTIFY changed)
 public:
-    QString title() const { return Asked(LM("ui_save"), LM("ui_quit")); }
-    QString question() const { return Asked(GameStateController::UnsavedQuestion(), LM("ui_leave_unsaved")); }
+    QString title() const
+    {
+        return IsAsked() ? ToQt(LM(GameStateController::HasNoWayBack() ? "ui_save" : "ui_quit")) : QString();
+    }
+    QString question() const { return IsAsked() ? ToQt(GameStateController::UnsavedQuestion()) : QString(); }
 
     Q_INVOKABLE void answer(bool leaves)
     {
@@ -26,11 +29,5 @@ public:
     }
 
 private:
-    /// The first where the device has refused the game, the second where its player could save it and has not.
-    static QString Asked(const std::string& refused, const std::string& forgotten)
-    {
-        if (!GameStateController::LeaveUnsaved)
-            return {};
-        return ToQt(GameStateController::HasNoWayBack() ? refused : forgotten);
-    }
+    static bool IsAsked() { return bool(GameStateController::LeaveUnsaved); }
 };

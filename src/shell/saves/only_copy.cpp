@@ -8,11 +8,15 @@
 #include "shell/saves/game_state_controller.h"
 #include "shell/saves/last_save.h"
 
-/// Whoever has won may play on, and has not said yet whether he will.
+/// After the last trial the player may go on, and has not said yet whether he will. Whoever lost it without a way back
+/// would only try it again.
 static bool IsAskedToPlayOn()
 {
+    using namespace Events::Ending;
     const auto& globals = Global::GlobalsEvent();
-    return globals.ExitType == Events::Ending::ByVictory && !globals.EndlessModeEnabled;
+    const bool mayGoOn =
+        globals.ExitType == ByVictory || (globals.ExitType == ByDefeat && !GameStateController::HasNoWayBack());
+    return mayGoOn && !globals.EndlessModeEnabled;
 }
 
 bool OnlyCopy::IsHidden(const std::string& filename)
@@ -42,9 +46,14 @@ bool OnlyCopy::HasGame()
     return hasBegun && !Instance()._atRest.empty();
 }
 
+bool OnlyCopy::MayGoOn(bool isAnswer)
+{
+    return !Events::Ending::IsOver() || (IsAskedToPlayOn() && !isAnswer);
+}
+
 bool OnlyCopy::IsNeeded(bool isAnswer)
 {
-    return HasGame() && (!Events::Ending::IsOver() || (IsAskedToPlayOn() && !isAnswer));
+    return HasGame() && MayGoOn(isAnswer);
 }
 
 bool OnlyCopy::Keep(bool isAnswer)

@@ -15,8 +15,10 @@ public:
 
     /// The game as it is now. Called when nothing is pending in it.
     void Remember();
-    /// Whether the player would lose something by leaving. Only some ways out tell a winner's game that he does not
-    /// play on.
+    /// Whether the story of the running game may go on, whoever saves it. Only some ways out tell a winner's game that
+    /// he does not play on.
+    static bool MayGoOn(bool isAnswer = false);
+    /// Whether the player would lose something by leaving.
     static bool IsNeeded(bool isAnswer = false);
     /// Writes what was remembered last, unless the story is over. False when the device refuses.
     static bool Keep(bool isAnswer = false);
