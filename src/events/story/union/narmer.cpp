@@ -166,10 +166,20 @@ public:
     {
         UI().DeleteEffect();
         if (!_rejected)
-            GC().RunEvent<VarnuUnionTrialFailed>();
+            After(0, [this] { Kneel(); }); // his people may join us in this very turn
     }
 
 private:
+    void Kneel()
+    {
+        if (_accepted || FreePeopleOf(Consts::Cells::Hierakonpolis)) {
+            GC().RunEvent<VarnuUnionTrialFailed>();
+        } else { // nobody is left to kneel to
+            Global::GlobalsEvent().UltimatumAccepted = false;
+            GC().RunEvent<VarnuUnionTrial>();
+        }
+    }
+
     bool _hasAlly = false, _rejected = false, _accepted = false;
 
     BOOST_DESCRIBE_CLASS(UltimatumOfNarmer, (CountedEvent), (ShowDialog, Reject, Accept), (),

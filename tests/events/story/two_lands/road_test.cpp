@@ -52,6 +52,33 @@ TEST(TwoLandsRoad, WhoRulesTheUpperLandHearsOfNoWar)
     EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
 }
 
+TEST(TwoLandsRoad, WhomTheUpperLandJoinsBeforeTheWarHasWon)
+{
+    for (const bool stands : {true, false}) {
+        TwoLands game(105);
+        FindIn(game.Game().Techs, "tech_chiefdoms")->SetExplored();
+        game.Settle();
+        game.AnswerAll();
+        game.Begin("Calendar");
+        game.Wait(2);
+        game.Open("UltimatumOfNarmer");
+        stands ? game.Answer("Reject") : game.CloseAll();
+
+        CellContext& cell = game.Cell("ED04");
+        game.South().PlayerRelationship().SetLevelSilent(100);
+        cell.SetThreatLevel(-100); // they agree at once
+        ASSERT_TRUE(game.PlaceWorker(cell));
+        ASSERT_TRUE(game.Press(cell, TaskNames::CreateSociety, SocietyAbilities::Join));
+        game.FillStores();
+        game.EndTurn();
+        ASSERT_TRUE(game.Dialog());
+        EXPECT_EQ(game.Dialog()->Message(), LM("trial_varnu_union_success_text_unfought", 240)) << stands;
+        game.CloseAll();
+        EXPECT_TRUE(game.South().IsControlled());
+        EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
+    }
+}
+
 TEST(TwoLandsRoad, WhoIgnoresTheCivilWarLosesItAndTheStoryGoesOn)
 {
     TwoLands game(178);
