@@ -8,11 +8,13 @@
 #include "events/engine/interface/event_dialog.h"
 #include "events/engine/interface/modal_screens.h"
 #include "shell/common/context_view.h"
+#include "shell/common/language_controller.h"
 #include "shell/main_controller.h"
 #include "shell/saves/game_state_controller.h"
 #include "ui/window.h"
 
 #include <QFile>
+#include <QLocale>
 #include <QQmlApplicationEngine>
 #include <QQmlComponent>
 #include <QTemporaryDir>
@@ -167,11 +169,11 @@ TEST_F(Mishaps, TextsOfASavedGameAreNoMarkup)
     EXPECT_GT(shown->property("contentWidth").toDouble(), 200); // the letters themselves
 }
 
-TEST_F(Mishaps, AnUnknownLanguageFallsBack)
+TEST_F(Mishaps, AnUnknownLanguageFallsBackToTheSystems)
 {
     Open("tlh");
     ASSERT_TRUE(RunTo("newGame"));
-    EXPECT_EQ(Text("newGame"), "新游戏");
+    EXPECT_EQ(LocalizationManager::CurrentLanguage(), LanguageController::LocaleFor(QLocale::system().uiLanguages()));
 }
 
 TEST_F(Mishaps, AGameWithoutItsTablesAndWithWildYieldsIsPlayed)
