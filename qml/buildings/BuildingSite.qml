@@ -39,7 +39,7 @@ Frame {
         id: hand
         anchors.fill: parent
         preventStealing: true
-        onPressed: site.view.press()
+        onLeftPressed: site.view.press()
 
         Tooltip { text: site.view.tooltip; shown: Hand.isFinger ? hand.containsMouse : hand.isPointedAt }
     }

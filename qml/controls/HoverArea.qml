@@ -8,7 +8,15 @@ MouseArea {
     // What it stands for may be told.
     readonly property bool isPointedAt: isHovered && Hand.isPointing
 
+    signal leftPressed
+
     hoverEnabled: true // or a finger's second tap may be lost
+    // With a handler inside it hears every button, whatever acceptedButtons says.
+    onPressed: (mouse) => {
+        mouse.accepted = mouse.button === Qt.LeftButton
+        if (mouse.accepted)
+            leftPressed()
+    }
 
     HoverHandler { id: pointer }
 }

@@ -48,7 +48,7 @@ Item {
                 anchors.fill: parent
                 preventStealing: true
                 cursorShape: Qt.OpenHandCursor
-                onPressed: place.cards.press()
+                onLeftPressed: place.cards.press()
             }
         }
     }

@@ -64,7 +64,7 @@ Ledge {
         height: 150
         preventStealing: true
         cursorShape: view.idle > 0 ? Qt.OpenHandCursor : Qt.ArrowCursor
-        onPressed: bar.hand.pressBox()
+        onLeftPressed: bar.hand.pressBox()
         // Above the bar only the cards can be pressed: beside them lies the map.
         containmentMask: QtObject {
             function contains(point: point): bool {

@@ -122,6 +122,12 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     Run(0.4);
     EXPECT_EQ(one.WorkersCount(), 0);
 
+    for (const QString& people : {Worker(other), QString("idleWorkers")}) {
+        QTest::mouseClick(_window, Qt::RightButton, {}, Centre(people));
+        Run(0.4);
+        EXPECT_FALSE(Item("carriedWorker")) << qPrintable(people);
+    }
+
     // A drop waits for what the game is showing.
     Carry(Worker(other), Centre("idleWorkers"));
     EffectQueue::Instance().Add([]() -> Routine { co_await Seconds{1}; });
