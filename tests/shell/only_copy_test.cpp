@@ -185,6 +185,7 @@ TEST_F(OnlyCopyTest, ThatCannotBeWrittenKeepsTheGameOpen)
     }
     EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
     LeavingView().answer(true);
+    EXPECT_TRUE(GameStateController::MayClose(true)) << "he has left";
     Driver->RunTo("Menu Scene");
     EXPECT_EQ(Saved(), Slots{});
 }

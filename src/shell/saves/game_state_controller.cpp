@@ -334,12 +334,11 @@ void SaveSpecial(const Save& slot, const std::string& rule)
         LogWarning("functions is null");
 }
 
-/// The player can save the running game, and has not. Behind the loading screen it is one that he has left.
+/// The player can save the running game, and has not.
 bool WouldLoseTurns(bool isAnswer = false)
 {
-    const LoaderController* loader = LoaderController::Instance();
-    return GameSession::IsRunning() && !(loader && loader->IsActive()) && !GameStateController::SaveLoadLocked
-           && GameStateController::CanWeSave() && OnlyCopy::MayGoOn(isAnswer) && LastSave::Instance().IsOutdated();
+    return GameStateController::IsPlaying() && GameStateController::CanWeSave() && OnlyCopy::MayGoOn(isAnswer)
+           && LastSave::Instance().IsOutdated();
 }
 
 /// Whether the player must say first that he means it.
@@ -391,6 +390,12 @@ bool GameStateController::CanWeLoad()
 bool GameStateController::CanWeSave()
 {
     return GameModelProvider::GetGameModel().Population > 0 && !HasNoWayBack();
+}
+
+bool GameStateController::IsPlaying()
+{
+    const LoaderController* loader = LoaderController::Instance();
+    return GameSession::IsRunning() && !(loader && loader->IsActive()) && !SaveLoadLocked;
 }
 
 bool GameStateController::HasNoWayBack()

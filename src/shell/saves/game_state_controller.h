@@ -50,6 +50,8 @@ public:
     static std::vector<Save> GetSaveMap();
     static bool CanWeLoad();
     static bool CanWeSave();
+    /// Whether there is a game to leave. One behind the loading screen has been left.
+    static bool IsPlaying();
     /// Some start bonuses let nobody turn back.
     static bool HasNoWayBack();
 

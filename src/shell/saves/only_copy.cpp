@@ -39,7 +39,7 @@ void OnlyCopy::Remember()
 
 bool OnlyCopy::HasGame()
 {
-    if (!GameSession::IsRunning() || GameStateController::SaveLoadLocked)
+    if (!GameStateController::IsPlaying())
         return false;
     GameController::Instance().Rest();
     const bool hasBegun = GameController::Instance().SavedTurn > 0 || LastSave::Instance().IsOutdated();
