@@ -10,6 +10,7 @@
 #include "shell/saves/leaving_view.h"
 #include "shell/saves/save_load_controller.h"
 #include "shell/shell_driver.h"
+#include "view/hud/dialogs/confirmation_controller.h"
 
 namespace {
 
@@ -305,6 +306,8 @@ TEST_F(OnlyCopyTest, OfAnOrdinaryCampaignMovesOutForOneThatHasBegun)
         StartProgram();
         Begin("Menes", LastJudgement);
         EndTurns(turns);
+        EXPECT_EQ(ConfirmationController().question().toStdString(),
+                  LM(turns ? "ui_leave_saved_question" : "ui_leave_question"));
         EXPECT_TRUE(GameStateController::MayClose(true));
         EXPECT_EQ(Saved(), turns ? (Slots{"ui_autosave 2", "Narmer 15"}) : Slots{"ui_autosave 15"});
     }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/settings/localization_manager.h"
-#include "events/campaign/ending/ending.h"
 #include "shell/saves/game_state_controller.h"
+#include "shell/saves/only_copy.h"
 #include "shell/common/modal_view.h"
 #include "shell/common/qt_text.h"
 
@@ -16,8 +16,7 @@ public:
 
     QString question() const
     {
-        const bool isKept = GameStateController::HasNoWayBack() && !Events::Ending::IsOver();
-        return ToQt(LM(isKept ? "ui_leave_saved_question" : "ui_leave_question"));
+        return ToQt(LM(OnlyCopy::IsNeeded(true) ? "ui_leave_saved_question" : "ui_leave_question"));
     }
     /// At once, whatever the effect queue plays.
     Q_INVOKABLE void ask() { Show(); }
