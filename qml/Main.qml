@@ -46,7 +46,6 @@ Window {
     Stage {
         Confirmation {
             shown: question !== ""
-            title: Program.leaving.title
             question: Program.leaving.question
             onAccepted: Program.leaving.answer(true)
             onRejected: Program.leaving.answer(false)
