@@ -42,8 +42,8 @@ bool OnlyCopy::HasGame()
     if (!GameStateController::IsPlaying())
         return false;
     GameController::Instance().Rest();
-    const bool hasBegun = GameController::Instance().SavedTurn > 0 || LastSave::Instance().IsOutdated();
-    return hasBegun && !Instance()._atRest.empty();
+    return !Instance()._atRest.empty()
+           && (GameController::Instance().SavedTurn > 0 || LastSave::Instance().IsOutdated()); // it has begun
 }
 
 bool OnlyCopy::MayGoOn(bool isAnswer)
