@@ -201,6 +201,9 @@ TEST_F(Cells, AnOrderIsToldGivenAndTakenBack)
         Press(work, byFinger);
         EXPECT_TRUE(Tells(LM("cell_active_effect_tooltip_cancel")));
         Press(work, byFinger);
+        EXPECT_TRUE(home.ActiveEffectTask()) << "nobody has read yet what a second press would do";
+        Run(0.5);
+        Press(work, byFinger);
         EXPECT_FALSE(home.ActiveEffectTask());
         EXPECT_EQ(home.WorkersCount(), 1);
         Answer();

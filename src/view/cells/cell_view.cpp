@@ -16,6 +16,7 @@
 namespace {
 
 constexpr double TASK_ICON_FADE_TIME = 0.5, DoubleClickTime = 0.3;
+constexpr double ReadingTime = 0.5; // less than that, and the second press was half of a double click
 constexpr double DragCheckTime = 0.2, ZoomTime = 0.5, SelectionTime = 30;
 constexpr std::size_t IconsFromAfar = 1;
 
@@ -215,11 +216,13 @@ void CellView::tapIcon(const QString& key)
 void CellView::TapActiveEffect(const QString& key)
 {
     const bool wasOpen = key == Opened();
+    const double now = RoutineRunner::Instance().Now();
+    const bool wasRead = now - std::exchange(_effectTappedAt, now) >= ReadingTime;
     _cells.Open({this, key});
     const auto task = _cell.FindTask(key.toStdString());
     if (task && task->Name() == TaskNames::Explore) {
         OnExploreIconClick();
-    } else if (task && wasOpen && Orders::CancelsWithClick(task->Task())) {
+    } else if (task && wasOpen && wasRead && Orders::CancelsWithClick(task->Task())) {
         _cells.Open({});
         _cell.CancelTask(task, false, true);
     }

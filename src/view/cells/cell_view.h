@@ -101,6 +101,7 @@ private:
     bool _hasMarker = false;
     QSet<QString> _fading;
     std::optional<double> _firstClick;
+    double _effectTappedAt = 0;
     qreal _zoom = 1;
     std::weak_ptr<RunningRoutine> _zooming;
 };
