@@ -42,9 +42,9 @@ private:
     Amounts _sums;
 };
 
-Amounts CityCellProduction(const CellContext& cell)
+/// What the buildings of a city cell bring, and its land.
+Amounts WithLand(Amounts amounts, const CellContext& cell)
 {
-    Amounts amounts = cell.GetImprovementBonus();
     cell.CellResources().ForEach(
         [&](const CellResourceContext& resource) { amounts[resource.ResourceId()] += resource.Productivity(); });
     return amounts;
@@ -151,7 +151,7 @@ Amounts SocietyContext::GetProductedResoures(const std::vector<const CellContext
     ProductionSum sum(forText, cellForTaxes);
     for (const CellContext* cell : cells)
         if (IsOnCityMap())
-            sum.Add(forText ? GetCityCellYields(*cell) : CityCellProduction(*cell));
+            sum.Add(forText ? GetCityCellYields(*cell) : WithLand(cell->GetImprovementBonus(), *cell));
         else if (const auto task = cell->GetTask(TaskNames::CreateSociety))
             sum.Add(task->Prices);
     return sum.InOrder();
@@ -159,16 +159,16 @@ Amounts SocietyContext::GetProductedResoures(const std::vector<const CellContext
 
 Amounts SocietyContext::GetCityCellYields(const CellContext& cell) const
 {
-    Amounts yields;
+    Amounts fromBuildings;
     for (const auto& building : cell.AssignedTasks())
         if (building->Task().IsImprovement)
             for (const auto& [id, price] : building->Task().Prices)
-                yields[id] += TaskYield::OfBuilding(*building, id, price);
-    cell.CellResources().ForEach(
-        [&](const CellResourceContext& resource) { yields[resource.ResourceId()] += resource.Productivity(); });
+                fromBuildings[id] += TaskYield::OfBuilding(*building, id, price);
+    Amounts yields = WithLand(std::move(fromBuildings), cell);
     const std::string line = SocietyController::GetSourceTypeByControl(*this, cell);
+    const auto modifierTasks = cell.ModifierModifiersTasks();
     for (auto& [id, amount] : yields)
-        amount = CellTaskContext::ApplyModifyModifiers(amount, id, line, cell.ModifierModifiersTasks());
+        amount = CellTaskContext::ApplyModifyModifiers(amount, id, line, modifierTasks);
     return yields;
 }
 
