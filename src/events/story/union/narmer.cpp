@@ -12,6 +12,12 @@ SocietyContext* FreePeopleOf(std::string_view cellId)
     return society && society->IsIndependent() ? society : nullptr;
 }
 
+/// Once his city is ours, nobody is left to threaten us or to kneel to.
+bool IsNarmerFree()
+{
+    return FreePeopleOf(Consts::Cells::Hierakonpolis);
+}
+
 constexpr std::string_view Delta = "ED01";
 
 }
@@ -78,13 +84,23 @@ class RiseOfNarmer : public GameEvent {
 public:
     static constexpr int ArmyBonus = 200;
 
-    bool CanWeStart() override { return FreePeopleOf(Consts::Cells::Hierakonpolis); }
+    bool CanWeStart() override { return IsNarmerFree(); }
     void Begin() override
     {
+        if (!IsNarmerFree()) // his people have joined us in this very turn
+            return;
         for (const std::string_view id : {Consts::Cells::Abydos, Consts::Cells::Hierakonpolis})
             if (SocietyContext* society = SocietyContext::Of(GC().GetCell(id)))
                 society->AddExtraArmy(ArmyBonus);
+        After(0, [this] { // a battle of this turn may still take his city
+            if (IsNarmerFree())
+                Tell();
+        });
+    }
 
+private:
+    void Tell()
+    {
         const CellContext& seat = GC().GetCell(Consts::Cells::Hierakonpolis);
         PlaySoundInQueue(EventSoundType::Popup, true);
         UI().ShowDialog({.Header = "event_rise_of_narmer_title",
@@ -106,24 +122,33 @@ public:
     static constexpr int Turns = 1, TurnOfTheKingdom = 123;
 
     /// A subject sends no ultimatum.
-    bool CanWeStart() override { return FreePeopleOf(Consts::Cells::Hierakonpolis); }
+    bool CanWeStart() override { return IsNarmerFree(); }
     void Begin() override
     {
         Duration = Turns;
         Global::GlobalsEvent().UltimatumAccepted = true;
-        _rejected = _accepted = false;
+        _rejected = _accepted = _isVoid = false;
         _hasAlly = FreePeopleOf(Delta);
-        Announce({.Icon = "icon_weapons",
-                  .Background = "menu_violet",
-                  .Method = "ShowDialog",
-                  .Tooltip = "trial_varnu_union_ultimatum_title"},
-                 EventSoundType::BattleStart);
+        After(0, [this] { // talks or a battle of this turn may have made his city ours
+            if (IsNarmerFree())
+                Announce({.Icon = "icon_weapons",
+                          .Background = "menu_violet",
+                          .Method = "ShowDialog",
+                          .Tooltip = "trial_varnu_union_ultimatum_title"},
+                         EventSoundType::BattleStart);
+        });
+    }
+
+    void Update() override
+    {
+        if (!IsNarmerFree() && !std::exchange(_isVoid, true))
+            UI().DeleteEffect();
     }
 
     void ShowDialog()
     {
         // An answer stands, also when the question has been opened twice.
-        const auto isAnswered = [this] { return IsEnded(); };
+        const auto isAnswered = [this] { return IsEnded() || _isVoid; };
         UI().ShowDialog(
             {.Header = "trial_varnu_union_ultimatum_title",
              .Message =
@@ -165,25 +190,29 @@ public:
     void End() override
     {
         UI().DeleteEffect();
-        if (!_rejected)
-            After(0, [this] { Kneel(); }); // his people may join us in this very turn
+        if (_accepted)
+            GC().RunEvent<VarnuUnionTrialFailed>();
+        else if (!_rejected)
+            After(0, [this] { TakeSilence(); }); // his people may join us in this very turn
     }
 
 private:
-    void Kneel()
+    /// It counts as kneeling, unless his city was ours before the turn was over: then the trial is held after all.
+    void TakeSilence()
     {
-        if (_accepted || FreePeopleOf(Consts::Cells::Hierakonpolis)) {
+        if (IsNarmerFree() && !_isVoid) {
             GC().RunEvent<VarnuUnionTrialFailed>();
-        } else { // nobody is left to kneel to
+        } else {
             Global::GlobalsEvent().UltimatumAccepted = false;
             GC().RunEvent<VarnuUnionTrial>();
         }
     }
 
     bool _hasAlly = false, _rejected = false, _accepted = false;
+    bool _isVoid = false; // his city has become ours
 
     BOOST_DESCRIBE_CLASS(UltimatumOfNarmer, (CountedEvent), (ShowDialog, Reject, Accept), (),
-                         (_hasAlly, _rejected, _accepted))
+                         (_hasAlly, _rejected, _accepted, _isVoid))
 };
 
 }
