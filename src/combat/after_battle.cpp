@@ -2,6 +2,7 @@
 
 #include "combat/story_of_battles.h"
 #include "events/engine/event.h"
+#include "events/world/economy/consumption.h"
 #include "societies/society_controller.h"
 
 bool Combat::IsOffered(AfterBattleAction action) const
@@ -45,9 +46,11 @@ CombatAction Combat::Offer(AfterBattleAction action)
         return {"ui_combat_action_slave_text", LM("ui_combat_action_slave_descr", _slavesBonus),
                 Bound(&Combat::TurnToSlavesEffect)};
     case AfterBattleAction::Descend:
+        GameContext::Current().GetEvent<Events::Consumption>()->Update(); // the fallen need no upkeep any more
+        _beggingCost = DescendActionRelationMinus();
         return {"ui_combat_action_descend_text",
                 LM("ui_combat_action_descend_descr", AsPercent(DescendActionWarriorChance), _playerArmyCaptured,
-                   MathUtility::ToShortText(DescendActionRelationMinus())),
+                   MathUtility::ToShortText(_beggingCost)),
                 Bound(&Combat::DescendEffect)};
     case AfterBattleAction::Proud:
         break;
@@ -130,17 +133,17 @@ float Combat::DescendActionRelationMinus() const
 void Combat::DescendEffect()
 {
     const bool isHeard = Random::Instance().Rules.Value() <= DescendActionWarriorChance;
-    const float shame = DescendActionRelationMinus();
     if (isHeard)
         ShowDialog({LM("ui_combat_action_descend_dialog_success_header"),
                     LM("ui_combat_action_descend_dialog_success_text", _societyCultName, _playerArmyCaptured,
-                       MathUtility::ToShortText(shame)),
+                       MathUtility::ToShortText(_beggingCost)),
                     "happy-4"});
     else
-        ShowDialog({LM("ui_combat_action_descend_dialog_fail_header"),
-                    LM("ui_combat_action_descend_dialog_fail_text", _societyCultName, MathUtility::ToShortText(shame)),
-                    "unhappy-4", "", false});
-    ChangeRelationWithAllNeighbors(-shame);
+        ShowDialog(
+            {LM("ui_combat_action_descend_dialog_fail_header"),
+             LM("ui_combat_action_descend_dialog_fail_text", _societyCultName, MathUtility::ToShortText(_beggingCost)),
+             "unhappy-4", "", false});
+    ChangeRelationWithAllNeighbors(-_beggingCost);
     if (isHeard)
         GameContext::Current().ResourcesContext["army"].Add(_playerArmyCaptured);
 }

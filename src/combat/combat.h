@@ -109,4 +109,5 @@ private:
     const float _randomTrophyModifier;
     float _playerArmyCaptured = 0;
     int _slavesBonus = 0;
+    float _beggingCost = 0; // in goodwill
 };

@@ -1,6 +1,7 @@
 #include "combat/combat_controller.h"
 #include "combat/combat_features.h"
 #include "combat/war_layout.h"
+#include "core/base/math_utility.h"
 #include "events/engine/globals.h"
 #include "game_driver.h"
 #include "societies/society_controller.h"
@@ -118,6 +119,22 @@ TEST_F(Battles, ALostDefenceCostsTheWholeGuardAndItsCaptivesMayBeBeggedFor)
     const bool areBack = game.ShownDialog() == LM("ui_combat_action_descend_dialog_success_header");
     EXPECT_EQ(game.Stock("army"), areBack ? 17 : 9);
     EXPECT_EQ(witness.PlayerRelationship().Level(), 37);
+}
+
+TEST_F(Battles, BeggingForTheCaptivesCostsTheGoodwillThatIsTold)
+{
+    SocietyContext &tribe = Tribe(9000), &witness = Tribe(10);
+    game.Resource("army").SetIsUnlocked(true);
+    Global::AbsolutBonusSet(Global::GlobalsEvent(), "army", 15, "events");
+    game.SetStock("army", 1000); // whose upkeep takes all the recruits
+    Open(tribe, Home(), "raid");
+    FightItOut();
+    const std::string offer = game.Dialog()->Buttons.at(0).Tooltip();
+    Order("descend");
+    const std::string cost =
+        "Goodwill of the neighbours: -" + MathUtility::ToShortText(40 - witness.PlayerRelationship().Level()) + "<";
+    for (const std::string& text : {offer, game.Dialog()->Message()})
+        EXPECT_NE(text.find(cost), text.npos) << cost << '\n' << text;
 }
 
 TEST_F(Battles, TheCrossOrdersARetreatAndEscapeDoesNot)
