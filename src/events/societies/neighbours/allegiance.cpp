@@ -102,16 +102,18 @@ void SocietyJoined::Join(SocietyContext& society, CellContext& cell)
             cells[i]->AddWorker();
     } else {
         society.SetControlType(SocietyControlType::Controlled);
+        for (CellContext* region : cells) // as our own they send less, from the first turn on
+            society.UpdateCellResources(*region);
     }
     LeaveUnionAsFriend(society);
 }
 
-std::string SocietyJoined::MessageText(SocietyContext& society) const
+std::string SocietyJoined::MessageText(const SocietyContext& society) const
 {
-    const auto goods = [this](float turns) {
-        return ResourceTexts::List("+", ResourceTexts::Shown(_societyProductedResourcesPerTurn, turns));
+    const auto goods = [](const SocietyContext::Amounts& perTurn, float turns) {
+        return ResourceTexts::List("+", ResourceTexts::Shown(perTurn, turns));
     };
-    const std::string stores = goods(_randomTurnsBonusModifier);
+    const std::string stores = goods(_societyProductedResourcesPerTurn, _randomTurnsBonusModifier);
     std::string lands, income, taxes;
     if (society.IsOnCityMap()) {
         lands = LM("dialogue_join_society_message_lands", _societyCellsCount);
@@ -120,7 +122,9 @@ std::string SocietyJoined::MessageText(SocietyContext& society) const
     } else {
         lands = LM("dialogue_join_society_message_lands_varnu", _societyCellsCount, _societyPopulation);
         income = GoodsLine("dialogue_join_society_message_income", stores);
-        taxes = GoodsLine("dialogue_join_society_message_income_taxes", goods(1));
+        taxes = GoodsLine(_societyCellsCount > 1 ? "dialogue_join_society_message_income_taxes_regions"
+                                                 : "dialogue_join_society_message_income_taxes",
+                          goods(society.GetAllProductedResoures(false, GC().FindCell(CellId)), 1));
     }
     if (society.JoinedByNewChiefdom)
         income = taxes = "";
@@ -131,9 +135,11 @@ std::string SocietyJoined::MessageText(SocietyContext& society) const
 void SocietyJoined::ShowDialog()
 {
     if (_messageText.empty())
-        UI().DeleteEffect();
-    else
-        UI().ShowDialog(NewAllegiance("dialogue_join_society_header", _messageText));
+        return UI().DeleteEffect();
+    // Each region that we gain lowers the dues of all, and others may have been gained since they joined.
+    if (const SocietyContext* society = GC().Societies().Find(SocietyId)) // a tribe has dissolved into our people
+        _messageText = MessageText(*society);
+    UI().ShowDialog(NewAllegiance("dialogue_join_society_header", _messageText));
 }
 
 void SocietyJoined::OnDialogBtnClick()

@@ -22,7 +22,7 @@ public:
 private:
     void Join(SocietyContext& society, CellContext& cell);
     void TakeStores(SocietyContext& society);
-    std::string MessageText(SocietyContext& society) const;
+    std::string MessageText(const SocietyContext& society) const;
 
     std::string _messageText, _notificationTooltipText;
     int _workersToAdd = 0;

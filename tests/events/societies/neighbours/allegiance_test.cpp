@@ -1,3 +1,4 @@
+#include "core/base/math_utility.h"
 #include "events/societies/neighbours/allegiance.h"
 #include "scenes.h"
 #include "societies/dealings.h"
@@ -61,6 +62,39 @@ TEST(Joining, ANomeComesUnderControlOnceAndItsUnionFallsApart)
     EXPECT_FALSE(ally.EnemyUnion());
     EXPECT_GT(game.Stock("food"), food + 1.9f * harvest);
     EXPECT_LT(game.Stock("food"), food + 3.1f * harvest);
+}
+
+TEST(Joining, PromisesTheDuesThatWillArriveFromAllTheirRegions)
+{
+    for (const bool areMany : {false, true}) { // so many that one more no longer changes the share of each
+        Dealings game;
+        game.Run("Inefficiency");
+        CellContext& other = game.Cell("EV03");
+        for (const std::string_view id : std::span(Consts::Cells::Varnu).first(areMany ? 10 : 1))
+            game.Found(std::string(id), "goat").SetControlType(SocietyControlType::Controlled);
+        if (areMany)
+            game.Found(other.ID(), "goat").SetControlType(SocietyControlType::Controlled);
+        else
+            SocietyController::Instance().AddCellToSociety(other, game.Nome());
+        for (CellContext* cell : game.Nome().GetSocietyCells()) {
+            cell->SetPopulation(900'000);
+            game.Nome().RecalculatePopulationPerCell(cell->ID());
+            game.Nome().UpdateCellResources(*cell);
+        }
+        game.Settle();
+        game.AnswerAll();
+        game.Use(game.Region(), JoinSocietyEffect());
+        game.Settle();
+        const std::string message = game.Dialog()->Message(), dues = message.substr(message.find("Dues"));
+
+        float food = 0;
+        for (CellContext* cell : game.Nome().GetSocietyCells()) {
+            cell->SetWorkersCount(1);
+            game.Nome().UpdateCellResources(*cell);
+            food += game.Income(*cell, "food");
+        }
+        EXPECT_PRED2(Says, dues, ": +" + MathUtility::ToShortText(food) + " <icon=spike/>") << areMany;
+    }
 }
 
 TEST(Joining, ByTheNewChiefdomBringsNoStores)
