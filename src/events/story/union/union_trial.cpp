@@ -90,8 +90,7 @@ public:
         MarchOn(Consts::Cells::Capital,
                 {.Turns = DialogDuration,
                  .Outcome = AiAbilities::AnnexationNarmerVsPlayer,
-                 .IfLost = LM("task_cell_under_society_attack_narmer_decisive_battle_losts",
-                              VarnuUnionTrial::FailedDebuff, DebuffDuration),
+                 .IfLost = PriceOfDefeat(),
                  .Description = LM("task_cell_under_society_attack_narmer_decisive_battle_description"),
                  .IsAnnounced = IsVarnuMapAvailable() && GC().GetCell(Consts::Cells::Capital).IsExplored()});
     }
@@ -106,7 +105,13 @@ private:
     std::string_view AttackReason() const override { return Reason::NarmerFinalBattle; }
     std::string Threat(const SocietyContext& attacker) const override
     {
-        return LM("task_cell_under_society_attack_dialog_annexation_land_description", attacker.CultOnlyName());
+        return LM("task_cell_under_society_attack_dialog_annexation_land_description", attacker.CultOnlyName()) + '\n'
+               + PriceOfDefeat();
+    }
+    static std::string PriceOfDefeat()
+    {
+        return LM("task_cell_under_society_attack_narmer_decisive_battle_losts", VarnuUnionTrial::FailedDebuff,
+                  DebuffDuration);
     }
     bool IsVarnuMapAvailable() const { return std::ranges::all_of(GC().City->GetAllCells(), &CellContext::IsExplored); }
 

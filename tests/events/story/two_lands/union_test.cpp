@@ -19,7 +19,8 @@ void WaitForNarmer(TwoLands& game, float army)
     game.Begin("VarnuUnionTrial");
     game.Wait(9);
     game.SaveAndLoad();
-    EXPECT_TRUE(Says(game.Open("DecisiveBattle"), std::to_string(game.South().Army())));
+    const std::string warning = game.Open("DecisiveBattle");
+    EXPECT_TRUE(Says(warning, std::to_string(game.South().Army())) && Says(warning, "delta")) << warning;
     game.CloseAll();
     game.SetStock("army", army);
     game.EndTurn();
@@ -67,7 +68,8 @@ TEST(Ultimatum, RejectedItOpensTheWar)
 {
     TwoLands game(107);
     game.Run("UltimatumOfNarmer");
-    EXPECT_TRUE(Says(game.Dialog()->Buttons.at(1).Tooltip(), "16"));
+    const std::string price = game.Dialog()->Buttons.at(1).Tooltip();
+    EXPECT_TRUE(Says(price, "16") && Says(price, "delta")) << price;
     game.Answer("Reject");
     EXPECT_FALSE(game.IconOf("UltimatumOfNarmer")) << "the answer cannot be taken back";
     game.Wait(1);
@@ -75,9 +77,20 @@ TEST(Ultimatum, RejectedItOpensTheWar)
     EXPECT_TRUE(GameEventController::CanStart(*game.Events().GetEvent("VarnuUnionTrial")));
 }
 
+TEST(Ultimatum, AcceptedItLosesTheTrialAtOnce)
+{
+    TwoLands game(107);
+    game.Run("UltimatumOfNarmer");
+    game.Answer("Accept");
+    EXPECT_EQ(game.ShownDialog(), LM("trial_varnu_conquer_failed_title"));
+    EXPECT_EQ(UnionResult(), "fail");
+    EXPECT_FALSE(GameEventController::CanStart(*game.Events().GetEvent("VarnuUnionTrial")));
+}
+
 TEST(Ultimatum, UnansweredItGivesNarmerTheLowerLandUntilTheCapitalStands)
 {
     TwoLands game(107);
+    ASSERT_TRUE(game.PlaceWorker(game.Cell("ED01")));
     game.South().PlayerRelationship().SetLevelSilent(10);
     game.Begin("UltimatumOfNarmer");
     game.SaveAndLoad();
@@ -89,6 +102,7 @@ TEST(Ultimatum, UnansweredItGivesNarmerTheLowerLandUntilTheCapitalStands)
     EXPECT_NEAR(game.GoodwillOfSouth(), 90, 2);
     EXPECT_EQ(&game.Holder("ED01"), &game.South());
     EXPECT_EQ(&game.Holder("ED02"), &game.South());
+    EXPECT_EQ(game.Cell("ED01").WorkersCount(), 0);
     EXPECT_EQ(game.Holder("ED03").CultId(), "upper_varnu");
 
     game.SaveAndLoad();
@@ -296,6 +310,7 @@ TEST(UnionTrial, FleeingTheDecisiveBattleLosesIt)
     const float goodwill = game.GoodwillOfSouth();
     game.FleeBattle();
     EXPECT_EQ(game.ShownDialog(), LM("trial_varnu_conquer_failed_title"));
+    EXPECT_TRUE(Says(game.Dialog()->Message(), "delta"));
     EXPECT_EQ(UnionResult(), "fail");
     EXPECT_EQ(game.GoodwillOfSouth(), goodwill + 50);
     EXPECT_FALSE(game.South().Record()->ArmyIncrementLocked);
