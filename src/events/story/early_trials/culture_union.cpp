@@ -4,7 +4,6 @@
 #include "events/random/show_place.h"
 #include "events/societies/wars/exile.h"
 #include "events/story/quests/quest_assimilation.h"
-#include "societies/diplomacy/assimilation.h"
 #include "societies/society_controller.h"
 #include "societies/troubles/cell_states.h"
 
@@ -199,8 +198,8 @@ void CultureUnion::Challenge(SocietyContext& target)
 
 std::string CultureUnion::Progress()
 {
-    return LM("event_culture_union_started_text", TargetName(), _currentDoubt, MaxDoubt, Assimilation::FromGifts,
-              RelationshipDebuff, TurnsLeft());
+    return LM("event_culture_union_started_text", TargetName(), _currentDoubt, MaxDoubt, RelationshipDebuff,
+              TurnsLeft());
 }
 
 std::vector<DialogButton> CultureUnion::Actions()

@@ -155,7 +155,8 @@ void QuestAssimilation::End()
 void QuestAssimilation::ShowDialog()
 {
     ShowPage("quest_assimilation_title",
-             LM("quest_assimilation_text", _targetAmount, AssimilationReward, Missing(), GetAssimilationProgress()),
+             LM("quest_assimilation_text", _targetAmount, AssimilationReward, Missing(), GetAssimilationProgress(),
+                AreOurWaysDoubted() ? LM("quest_assimilation_doubted") : ""),
              {TargetButton(), HelpButton()});
 }
 

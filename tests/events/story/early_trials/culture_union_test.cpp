@@ -93,6 +93,24 @@ TEST(CultureUnion, WhoeverIgnoresItIsRemindedAttackedAndLoses)
     EXPECT_EQ(game.IncomeFrom("CultureUnion", "culture"), -1);
 }
 
+TEST(CultureUnion, KeepsTheFamiliesAwayAndSaysSo)
+{
+    Doubted game;
+    const auto questSays = [&](const std::string& words) {
+        game.Open("QuestAssimilation");
+        const bool isSaid = game.Reads(words);
+        game.Dismiss();
+        return isSaid;
+    };
+    const std::string reason = LM("quest_assimilation_doubted");
+    EXPECT_FALSE(questSays(reason));
+    game.Run("CultureUnion");
+    game.Dismiss();
+    EXPECT_TRUE(questSays(": 0" + reason));
+    game.Open("CultureUnion");
+    EXPECT_TRUE(game.Reads("trade")) << "gifts are not all that wins none";
+}
+
 TEST(CultureUnion, ATribeThatPaysTributeDoubtsNoMore)
 {
     Doubted game;
