@@ -4,10 +4,12 @@
 #include "core/map_view.h"
 #include "core/rules/global.h"
 #include "events/engine/interface/icons_context.h"
+#include "events/world/economy/calamities.h"
 #include "societies/society_context.h"
 #include "tasks/framework/effect_queue.h"
 #include "tasks/framework/task_template.h"
 #include "shell/common/map_pointer.h"
+#include "shell/common/qt_text.h"
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
 #include "view/map/terrain/terrain_item.h"
@@ -173,6 +175,30 @@ TEST_F(WorkersWindow, CarryingHiringAndDismissingPictures)
     EXPECT_TRUE(names("ui_cant_kill_worker_description"));
     EXPECT_EQ(Game().Population(), 1);
     EXPECT_GT(food.Count(), 10);
+}
+
+TEST_F(WorkersWindow, TheButtonsOfTheBarTellWhatAPressTakes)
+{
+    ASSERT_NO_FATAL_FAILURE(Begin());
+    for (const char* id : {"food", "luxury"})
+        Game().ResourcesContext[id].SetCount(500);
+    const auto tells = [&](const char* button, const std::string& words) {
+        Run(0.1);
+        return Item(button)->property("tooltip").toString().contains(ToQt(words));
+    };
+    const auto crowded = [](int percent) { return LM("ui_create_worker_crowded", percent); };
+
+    Game().SetPopulation(10);
+    Game().SetPopulationLimit(11);
+    EXPECT_FALSE(tells("addWorker", crowded(10))) << "there is room for him";
+    Game().SetPopulationLimit(10);
+    for (const int percent : {20, 30}) {
+        Answer();
+        EXPECT_TRUE(tells("addWorker", crowded(percent)));
+        Click("addWorker");
+        Run(0.3);
+        EXPECT_FLOAT_EQ(Events::GeneralOverpopulation::GetEffect() * 100, percent);
+    }
 }
 
 TEST_F(WorkersWindow, TwoFingersPressNothing)

@@ -5,6 +5,7 @@
 #include "core/base/log.h"
 #include "core/base/math_utility.h"
 #include "core/sound/sound_system.h"
+#include "events/world/economy/calamities.h"
 #include "tasks/framework/effect_queue.h"
 #include "shell/common/qt_text.h"
 #include "tasks/framework/orders.h"
@@ -119,13 +120,22 @@ std::string PopulationViewController::GetWorkerPrice() const
               MathUtility::ToShortText(game.WorkerLuxuryCost()));
 }
 
+std::string PopulationViewController::GetAddWorkerWarnings() const
+{
+    std::string warnings;
+    if (const int percentLost = Events::GeneralOverpopulation::GetPercentLost(1))
+        warnings += LM("ui_create_worker_crowded", percentLost);
+    if (!CanAddWorker())
+        warnings += LM(State().CreateWorkerLocked ? "ui_can_not_be_done" : "random_pharaoh_button_text_locked");
+    return warnings;
+}
+
 std::string PopulationViewController::GetAddWorkerTooltip() const
 {
-    const char* reason = State().CreateWorkerLocked ? "ui_can_not_be_done" : "random_pharaoh_button_text_locked";
     return LM("ui_create_worker_tooltip", GetWorkerPrice(),
               LM("ui_create_worker_rent", Global::FoodPopulationConsumption,
                  MathUtility::ToShortText(Global::LuxuryPopulationConsumprion)),
-              LM("ui_create_worker_bonus", 1), CanAddWorker() ? "" : LM(reason));
+              LM("ui_create_worker_bonus", 1), GetAddWorkerWarnings());
 }
 
 std::string PopulationViewController::GetKillWorkerTooltip() const

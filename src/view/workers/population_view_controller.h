@@ -31,6 +31,8 @@ public:
     bool CanAddWorker() const;
     bool CanKillWorker() const;
     std::string GetWorkerPrice() const;
+    /// What speaks against one more: that there is no room for him, and why he cannot be had.
+    std::string GetAddWorkerWarnings() const;
     std::string GetAddWorkerTooltip() const;
     std::string GetKillWorkerTooltip() const;
     Q_INVOKABLE void createWorker();

@@ -217,7 +217,7 @@ public:
     void Begin() override
     {
         Global::GlobalsEvent().IsFirstOverpopulation = true;
-        _debuff = MathUtility::Floor(100 * GeneralOverpopulation::GetEffect());
+        _debuff = GeneralOverpopulation::GetPercentLost();
         AddIcon();
         if (!IsTaught())
             return;

@@ -101,14 +101,23 @@ void GeneralOverpopulation::End()
 void GeneralOverpopulation::ShowEffect()
 {
     UI().ShowDialog({.Header = "general_overpopulation_title",
-                     .Message = LM("general_overpopulation_descr", MathUtility::Floor(GetEffect() * 100)),
+                     .Message = LM("general_overpopulation_descr", GetPercentLost()),
                      .Fresco = "village_varnuian"});
 }
 
-float GeneralOverpopulation::GetEffect()
+float GeneralOverpopulation::GetEffect(int newcomers)
 {
     const GameContext& game = GameContext::Current();
-    return std::clamp(Excess(game.Population(), game.PopulationLimit()) + 0.1f, 0.1f, 0.5f);
+    return std::clamp(Excess(game.Population() + newcomers, game.PopulationLimit()) + 0.1f, 0.1f, 0.5f);
+}
+
+int GeneralOverpopulation::GetPercentLost(int newcomers)
+{
+    const GameContext& game = GameContext::Current();
+    if (game.Population() + newcomers <= game.PopulationLimit())
+        return 0;
+    constexpr float rounding = 0.001f; // a sum of 0.23 may lie a little below it
+    return MathUtility::Floor(GetEffect(newcomers) * 100 + rounding);
 }
 
 /// The same for one cell with more workers than it holds.

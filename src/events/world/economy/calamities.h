@@ -32,8 +32,10 @@ private:
 /// More people than there is room for: a share of all yields is lost.
 class GeneralOverpopulation : public GameEvent {
 public:
-    /// That share, as things are now.
-    static float GetEffect();
+    /// That share, as things are now or with more people.
+    static float GetEffect(int newcomers = 0);
+    /// The same as the player reads it. None while there is room for all.
+    static int GetPercentLost(int newcomers = 0);
 
     bool CanWeStart() override;
     void Begin() override;

@@ -194,6 +194,21 @@ TEST(Overpopulation, WarnsAtTheLimitAndCostsYieldsAboveIt)
     EXPECT_EQ(game.Open("GeneralOverpopulation"), LM("general_overpopulation_descr", 10));
 }
 
+TEST(Overpopulation, CostsWhatWasToldBeforehand)
+{
+    QuietRealm game;
+    for (const int limit : {10, 100})
+        for (int people = limit + 1; people <= limit * 3 / 2; ++people) {
+            Grow(game, people - 1, limit);
+            const int told = Events::GeneralOverpopulation::GetPercentLost(1);
+            Grow(game, people, limit);
+            const float lost = 100 * (1 - game.Resource("authority").Production() / 1.5f);
+            EXPECT_EQ(told, std::lround(lost)) << people << " of " << limit;
+            EXPECT_EQ(game.Open("GeneralOverpopulation"), LM("general_overpopulation_descr", told));
+            game.CloseDialog();
+        }
+}
+
 TEST(Overpopulation, OfOneCellEatsAShareOfItsYields)
 {
     QuietRealm game;
