@@ -199,6 +199,15 @@ TEST_F(WorkersWindow, TheButtonsOfTheBarTellWhatAPressTakes)
         Run(0.3);
         EXPECT_FLOAT_EQ(Events::GeneralOverpopulation::GetEffect() * 100, percent);
     }
+
+    const std::string busy = LM("ui_kill_worker_busy");
+    Game().SetPopulation(2);
+    ASSERT_TRUE(_cells[0]->AddWorker());
+    EXPECT_FALSE(tells("killWorker", busy));
+    ASSERT_TRUE(_cells[1]->AddWorker());
+    EXPECT_TRUE(tells("killWorker", busy));
+    Game().SetPopulation(1);
+    EXPECT_FALSE(tells("killWorker", busy)) << "the last one stays";
 }
 
 TEST_F(WorkersWindow, TwoFingersPressNothing)

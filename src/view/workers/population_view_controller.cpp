@@ -140,9 +140,14 @@ std::string PopulationViewController::GetAddWorkerTooltip() const
 
 std::string PopulationViewController::GetKillWorkerTooltip() const
 {
-    const bool isLast = GameContext::Current().Population() <= 1;
-    const char* obstacle = isLast ? "ui_cant_kill_worker_description" : "ui_can_not_be_done";
-    return LM("ui_kill_worker_tooltip", 1, CanKillWorker() ? "" : LM(obstacle), Global::FoodPopulationConsumption,
+    std::string warning;
+    if (GameContext::Current().Population() <= 1)
+        warning = LM("ui_cant_kill_worker_description");
+    else if (!CanKillWorker())
+        warning = LM("ui_can_not_be_done");
+    else if (IdleWorkers() == 0)
+        warning = LM("ui_kill_worker_busy");
+    return LM("ui_kill_worker_tooltip", 1, warning, Global::FoodPopulationConsumption,
               MathUtility::ToShortText(Global::LuxuryPopulationConsumprion),
               MathUtility::ToShortText(GameContext::Current().WorkerFoodFromKill()));
 }
