@@ -200,6 +200,15 @@ TEST_F(WorkersWindow, TheButtonsOfTheBarTellWhatAPressTakes)
         EXPECT_FLOAT_EQ(Events::GeneralOverpopulation::GetEffect() * 100, percent);
     }
 
+    ResourceContext& food = Game().ResourcesContext["food"];
+    Game().UIState().SetTooltip("add_worker", "tutorial_create_worker");
+    Game().UIState().SetTooltipLocked("add_worker", true);
+    const std::string reason = LM("random_pharaoh_button_text_locked");
+    food.SetCount(500);
+    EXPECT_FALSE(tells("addWorker", reason));
+    food.SetCount(0);
+    EXPECT_TRUE(tells("addWorker", reason) && tells("addWorker", crowded(40))) << "a lesson hides neither";
+
     const std::string busy = LM("ui_kill_worker_busy");
     Game().SetPopulation(2);
     ASSERT_TRUE(_cells[0]->AddWorker());

@@ -80,7 +80,8 @@ void PopulationViewController::UpdateState()
     _slotTooltip = ToQt(LM(_slotTooltipLocked ? state.WorkerSlotTooltip : "tutorial_workers"));
     _addTooltipLocked = state.CreateWorkerTooltipLocked;
     _addTooltip =
-        ToQt(_addTooltipLocked ? LM(state.CreateWorkerTooltip) + '\n' + GetWorkerPrice() : GetAddWorkerTooltip());
+        ToQt(_addTooltipLocked ? LM(state.CreateWorkerTooltip) + '\n' + GetWorkerPrice() + GetAddWorkerWarnings()
+                               : GetAddWorkerTooltip());
     _killTooltipLocked = state.DeleteWorkerTooltipLocked;
     _killTooltip = ToQt(_killTooltipLocked ? LM(state.DeleteWorkerTooltip) : GetKillWorkerTooltip());
     FillButtonTooltips();
