@@ -31,6 +31,13 @@ TEST(Marches, TakeAsLongAsThePlayersGodWants)
     }
 }
 
+TEST(Marches, TellTheirTurnsAsOtherWorkDoes)
+{
+    Dealings game;
+    for (const auto ability : {SocietyAbilities::Raid, SocietyAbilities::Subjugation, SocietyAbilities::Annexation})
+        EXPECT_PRED2(Says, game.Button(game.Region(), ability).DynamicText(), "Turns of work: 3") << ability;
+}
+
 TEST(Marches, EndWithoutABattleWhenThePeopleHasBecomeThePlayers)
 {
     Dealings game;
