@@ -334,7 +334,11 @@ TEST_F(Cells, AmountsPlacesAndLocks)
         people->ControlType = control;
         people->CityMap = isOnCityMap;
         const std::string told = LM("cell_effect_tooltip_" + std::string(*lock ? lock : "click"));
+        cell.SetWorkersCount(1);
         EXPECT_EQ(lockOf(task), std::pair(!*lock, ToQt(told))) << task;
+        cell.SetWorkersCount(0);
+        EXPECT_EQ(lockOf(task), std::pair(false, ToQt(*lock ? told : LM("task_set_workers_text"))))
+            << task << ": a worker would not help yet";
     }
 }
 

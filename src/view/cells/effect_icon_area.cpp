@@ -129,13 +129,12 @@ void EffectIconArea::SetPermission(Icon& icon, bool hasChoice, bool canRun) cons
 
 std::string_view EffectIconArea::GetAdditionalTooltipText(const CellTask* task) const
 {
-    if (_cell.WorkersCount() == 0)
-        return "task_set_workers_text";
+    // What a worker would not change comes first.
     const OrderLock lock = Orders::LockOn(_cell, task);
     if (lock == OrderLock::Mummies)
         return "mummy_tooltip_click";
     if (lock != OrderLock::Strangers)
-        return "cell_effect_tooltip_click";
+        return _cell.WorkersCount() == 0 ? "task_set_workers_text" : "cell_effect_tooltip_click";
     if (task && task->Name == DepositSearch)
         return "cell_effect_tooltip_conquer_click_2";
     if (_society->IsOnCityMap() || (task && task->Name == TaskNames::BuildMenu))
