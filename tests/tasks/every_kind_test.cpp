@@ -1,5 +1,6 @@
 #include "core/base/json_fields.h"
 #include "scenes.h"
+#include "tasks/framework/orders.h"
 #include "tasks/framework/task_template.h"
 #include "tasks/improvements/buildings/construction.h"
 #include "world/task_names.h"
@@ -162,7 +163,7 @@ TEST(EveryTaskKind, TellsWhichOfItsOrdersEndWhatIsBeingBuilt)
             const auto site = cell.FindTask(TaskNames::ImprovementProgress);
             if (!site || !(*order)->CanPress())
                 continue;
-            const bool endsBuilding = (*order)->EndsBuilding();
+            const bool endsBuilding = (*order)->Loss() == WorkLoss::Spending;
             ++(endsBuilding ? ended : spared);
             (*order)->Press();
             EXPECT_EQ(!cell.IsAssigned(*site), endsBuilding) << type->Name << ": " << (*order)->Name();

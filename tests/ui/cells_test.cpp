@@ -4,6 +4,9 @@
 #include "societies/society_context.h"
 #include "tasks/improvements/buildings/construction.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
+#include "tasks/land/exploring/expeditions.h"
+#include "tasks/land/exploring/exploring.h"
+#include "tasks/land/exploring/travels.h"
 #include "tasks/land/nature/vegetation.h"
 #include "tasks/task_kind.h"
 #include "ui/window.h"
@@ -260,6 +263,28 @@ TEST_F(Cells, AnOrderTellsThatItEndsWhatIsBeingBuilt)
     Run(0.5);
     EXPECT_TRUE(Tells(loss));
     Picture("cells_order_on_a_site");
+}
+
+TEST_F(Cells, NoExpeditionIsEndedUnawares)
+{
+    Begin();
+    CellContext& region = Field("EW01", 1);
+    TaskTemplate::CreateTaskFrom<AbandonedVillageTaskTemplate>(region);
+    region.SetWorkersCount(1);
+    const auto tellsLoss = [&] {
+        const CellIcons icons(region);
+        const bool bySign =
+            icons.ActiveEffect
+            && icons.ActiveEffect->openedTooltip.contains(ToQt(LM("cell_active_effect_tooltip_cancel_expedition")));
+        const auto search = icons.Area.ButtonsOf(AbandonedVillageTaskTemplate::TaskName).at(0).Row;
+        return std::pair(bySign, search.tooltip.contains(ToQt(LM("cell_ability_tooltip_ends_expedition"))));
+    };
+    EXPECT_EQ(tellsLoss(), std::pair(false, false));
+    TaskTemplate::CreateTaskFrom(std::make_shared<TravelProgressTaskTemplate>(*FindIn(Game().Travels, "crete")),
+                                 region);
+    EXPECT_EQ(tellsLoss(), std::pair(true, true));
+    StrategicResourcesExpeditionTemplate::PutOn(region);
+    EXPECT_EQ(tellsLoss(), std::pair(true, true));
 }
 
 TEST_F(Cells, AmountsPlacesAndLocks)

@@ -84,9 +84,9 @@ bool ActivatedAbility::CanPress() const
     return task && Orders::LockOn(*Cell(), task.get()) == OrderLock::None && CanShow() && CanActivate();
 }
 
-bool ActivatedAbility::EndsBuilding() const
+WorkLoss ActivatedAbility::Loss() const
 {
-    return _p.BeginsWork && Orders::HasConstruction(*Cell());
+    return _p.BeginsWork ? Orders::LossOn(*Cell()) : WorkLoss::None;
 }
 
 bool ActivatedAbility::Press()

@@ -3,6 +3,8 @@
 #include "core/base/class_info.h"
 #include "tasks/framework/effect.h"
 
+enum class WorkLoss;
+
 enum class TaskTimingPhase { OnTurn, OnCompleted, OnAssign, OnSourceChanged };
 
 /// When a triggered ability may fire. Without a rule it fires when its task is completed.
@@ -128,8 +130,8 @@ public:
 
     /// Its own conditions hold, and nothing locks orders on the cell.
     bool CanPress() const;
-    /// Pressed now, it puts an end to what is being built on the cell.
-    bool EndsBuilding() const;
+    /// Pressed now, it puts an end to the work under way on the cell, and this is lost.
+    WorkLoss Loss() const;
     /// The player's press. False when that is not possible now. What is going on on the cell ends only when the
     /// ability puts other work there.
     bool Press();

@@ -5,6 +5,8 @@
 #include "societies/society_context.h"
 #include "tasks/improvements/buildings/build_menu.h"
 #include "tasks/improvements/strategic/strategic_improvement_upgrade.h"
+#include "tasks/land/exploring/expeditions.h"
+#include "tasks/land/exploring/travels.h"
 #include "world/task_names.h"
 
 namespace {
@@ -92,16 +94,20 @@ bool Orders::SocietyAllowedExpedition(const CellContext& cell)
                && society->PlayerRelationship().Level() != 100);
 }
 
-bool Orders::IsConstruction(const CellTask& task)
+WorkLoss Orders::LossWith(const CellTask& work)
 {
-    return IsOneOf(task.Name, {TaskNames::ImprovementProgress, TaskNames::WonderProgress,
-                               StrategicImprovementUpgradeTaskTemplate::TaskName});
+    if (IsOneOf(work.Name, {TaskNames::ImprovementProgress, TaskNames::WonderProgress,
+                            StrategicImprovementUpgradeTaskTemplate::TaskName}))
+        return WorkLoss::Spending;
+    if (IsOneOf(work.Name, {StrategicResourcesExpeditionTemplate::TaskName, TravelProgressTaskTemplate::TaskName}))
+        return WorkLoss::Load;
+    return WorkLoss::None;
 }
 
-bool Orders::HasConstruction(const CellContext& cell)
+WorkLoss Orders::LossOn(const CellContext& cell)
 {
     const auto work = cell.ActiveEffectTask();
-    return work && IsConstruction(work->Task());
+    return work ? LossWith(work->Task()) : WorkLoss::None;
 }
 
 bool Orders::CancelsWithClick(const CellTask& task)

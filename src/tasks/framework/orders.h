@@ -13,6 +13,13 @@ enum class OrderLock {
     NoWorker,
 };
 
+/// What is lost with work that ends before it is done.
+enum class WorkLoss {
+    None,
+    Spending, // with a building site, a great work or a work of the region
+    Load,     // with an expedition
+};
+
 /// What the player may tell his people to do. The screen and whoever else plays ask here; events are not bound by it.
 namespace Orders {
 
@@ -27,10 +34,9 @@ bool CanUpgrade(const CellContext& cell, const StrategicImprovementContext& work
 bool SocietyAllowedBuild(const CellContext& cell);
 bool SocietyAllowedExpedition(const CellContext& cell);
 
-/// A building site, a great work or a work of the region: whoever ends it loses what was spent.
-bool IsConstruction(const CellTask& task);
-/// Any other work there would end it.
-bool HasConstruction(const CellContext& cell);
+WorkLoss LossWith(const CellTask& work);
+/// With the work under way on the cell, which any other work there would end.
+WorkLoss LossOn(const CellContext& cell);
 /// The work under way can be called off.
 bool CancelsWithClick(const CellTask& task);
 

@@ -18,6 +18,13 @@ const char* BackgroundOfAnimal(const CellTaskContext& animal)
     return trust < 33 ? "work_red" : trust < 67 ? "work_yellow" : "work_green";
 }
 
+const char* CallToStop(WorkLoss loss)
+{
+    return loss == WorkLoss::Spending ? "cell_active_effect_tooltip_cancel_improvements"
+           : loss == WorkLoss::Load   ? "cell_active_effect_tooltip_cancel_expedition"
+                                      : "cell_active_effect_tooltip_cancel";
+}
+
 EffectRow LandRow(const char* key, std::string_view iconId, const std::string& tooltip)
 {
     return {.key = key, .iconId = ToQt(iconId), .backgroundId = "work_green", .tooltip = ToQt(tooltip)};
@@ -118,11 +125,8 @@ void CellIcons::AddActiveEffectIcon(const TaskPtr& context)
         row.label = QString::number(MathUtility::Ceiling(context->TurnsLeft() / task.DurationModifier));
     if (!task.Description.empty() && !FoundBy(task))
         row.tooltip = ToQt(task.Description);
-    if (Orders::CancelsWithClick(task)) {
-        row.openedTooltip = row.tooltip + '\n'
-                            + ToQt(LM(Orders::IsConstruction(task) ? "cell_active_effect_tooltip_cancel_improvements"
-                                                                   : "cell_active_effect_tooltip_cancel"));
-    }
+    if (Orders::CancelsWithClick(task))
+        row.openedTooltip = row.tooltip + '\n' + ToQt(LM(CallToStop(Orders::LossWith(task))));
     ActiveEffect = std::move(row);
 }
 

@@ -9,8 +9,7 @@
 
 namespace {
 
-constexpr std::string_view DepositSearch = "explore_strategic_resource_task",
-                           EndsBuilding = "cell_ability_tooltip_ends_building";
+constexpr std::string_view DepositSearch = "explore_strategic_resource_task";
 
 const AbilityAssets& AssetsOf(const std::string& name)
 {
@@ -19,6 +18,13 @@ const AbilityAssets& AssetsOf(const std::string& name)
         return *assets;
     LogError("Missing asset: " + name);
     return *table.begin()->second;
+}
+
+QString WarningOf(WorkLoss loss)
+{
+    return loss == WorkLoss::Spending ? ToQt(LM("cell_ability_tooltip_ends_building"))
+           : loss == WorkLoss::Load   ? ToQt(LM("cell_ability_tooltip_ends_expedition"))
+                                      : QString();
 }
 
 bool Demolishes(const std::shared_ptr<ActivatedAbility>& ability)
@@ -163,20 +169,21 @@ std::vector<EffectIconArea::Button> EffectIconArea::ButtonsOf(const QString& key
         row.canOrder = CanOrder(ability);
         if (row.interactable)
             row.tooltip += warnings;
-        if (row.canOrder && ability->EndsBuilding())
-            row.tooltip += ToQt(LM(EndsBuilding));
+        if (row.canOrder)
+            row.tooltip += WarningOf(ability->Loss());
         buttons.push_back({std::move(row), [ability] { ability->Press(); }});
     }
     for (const auto& work : icon->Improvements) {
-        const bool endsBuilding = work->CanBeUpgraded() && !work->UpgradeActivated() && Orders::HasConstruction(_cell);
-        buttons.push_back({{.key = ToQt(work->Id()),
-                            .name = ToQt(work->Id()),
-                            .iconId = ToQt(work->IconId()),
-                            .backgroundId = "work_blue",
-                            .tooltip = ToQt(work->Tooltip() + (endsBuilding ? LM(EndsBuilding) : "")),
-                            .interactable = work->CanBeUpgraded(),
-                            .canOrder = work->CanBeUpgraded()},
-                           [work] { work->UpgradeLevel(); }});
+        const bool endsOther = work->CanBeUpgraded() && !work->UpgradeActivated();
+        buttons.push_back(
+            {{.key = ToQt(work->Id()),
+              .name = ToQt(work->Id()),
+              .iconId = ToQt(work->IconId()),
+              .backgroundId = "work_blue",
+              .tooltip = ToQt(work->Tooltip()) + (endsOther ? WarningOf(Orders::LossOn(_cell)) : QString()),
+              .interactable = work->CanBeUpgraded(),
+              .canOrder = work->CanBeUpgraded()},
+             [work] { work->UpgradeLevel(); }});
     }
     for (Button& button : buttons)
         SetCallToConfirm(button.Row);

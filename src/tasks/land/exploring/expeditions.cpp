@@ -66,6 +66,12 @@ std::string TellExpedition(std::string_view key, const CellContext& cell, int tu
     return LM(key, ResourceTexts::List("+", load), turns, Events::StrategicResourcesExpedition::FoodCost());
 }
 
+/// Nothing bad happens to those from the regions of Varnu.
+bool CanBeLost(const CellContext& cell)
+{
+    return !IsOneOf(cell.ID(), Consts::Cells::Varnu);
+}
+
 ActivatedAbilityParameters SearchButton()
 {
     const auto search = [](CellContext& cell) {
@@ -84,8 +90,10 @@ ActivatedAbilityParameters SearchButton()
 ActivatedAbilityParameters ExpeditionButton()
 {
     const auto text = [](const IEffectSource& ability) {
-        return TellExpedition("strategic_resource_expedition_tooltip", *ability.Cell(),
-                              GameContext::Current().GetExpeditionDuration());
+        const CellContext& cell = *ability.Cell();
+        return TellExpedition("strategic_resource_expedition_tooltip", cell,
+                              GameContext::Current().GetExpeditionDuration())
+               + (CanBeLost(cell) ? LM("strategic_resource_expedition_risk") : "");
     };
     const auto canSetOut = [](CellContext& cell) {
         return !cell.HasTask(UnrestTaskTemplate::TaskName)

@@ -65,6 +65,25 @@ TEST(Travel, IsPaidOnceAndLeadsOnToTheNext)
     EXPECT_TRUE(IsOneOf("EXPLORE_GERMANY", game.Achievements));
 }
 
+TEST(Expedition, TellsItsRiskWhereMenAreLost)
+{
+    for (const char* region : {"ED03", "ES02"}) {
+        InTheRegions game;
+        CellContext& cell = game.Rule(region);
+        const auto& orders = cell.FindTask(ExploreStrategicResourceTaskTemplate::TaskName)->Task().ActivatedAbilities;
+        const auto order = std::ranges::find(orders, "ability_expedition_name", &ActivatedAbility::Name);
+        const bool isRisky = (*order)->DynamicText().ends_with(LM("strategic_resource_expedition_risk"));
+
+        const int people = game.Game().Population();
+        for (int load = 0; load < 150 && game.Game().Population() == people; ++load) {
+            game.Game().RunEvent("StrategicResourcesExpedition", &cell);
+            game.Settle();
+            game.AnswerAll();
+        }
+        EXPECT_EQ(game.Game().Population() < people, isRisky) << region;
+    }
+}
+
 TEST(DepositSearch, CannotFailForMoreThanSeventeenTurns)
 {
     InTheRegions game;
