@@ -49,6 +49,11 @@ int StrategicResourcesExpedition::FoodCost()
     return MathUtility::Floor(2 * Global::GlobalsEvent().ExpeditionCostModifier);
 }
 
+bool StrategicResourcesExpedition::CanEndBadly(const CellContext& cell)
+{
+    return !IsOneOf(cell.ID(), Consts::Cells::Varnu);
+}
+
 void StrategicResourcesExpedition::SendFirst(const CellContext& cell)
 {
     QueueOwnRun(cell).FirstRun = true;
@@ -96,12 +101,11 @@ bool StrategicResourcesExpedition::ComeHome(CellContext& cell)
 
 std::shared_ptr<ExpeditionEvent> StrategicResourcesExpedition::DrawOutcome(const CellContext& cell)
 {
-    const bool isHomeValley = IsOneOf(cell.ID(), Consts::Cells::Varnu);
     std::shared_ptr<ExpeditionEvent> winner;
     float highest = -1;
     for (const std::string_view id : ExpeditionOutcomes) {
         const auto outcome = std::static_pointer_cast<ExpeditionEvent>(GC().FindEvent(id));
-        if (!outcome->CanBeStarted(cell) || (isHomeValley && !outcome->Good())
+        if (!outcome->CanBeStarted(cell) || (!CanEndBadly(cell) && !outcome->Good())
             || (id == IncreaseDevelop && IsFullyDeveloped(DepositIdOf(cell))))
             continue;
         const float weight = Random::Instance().Rules.Value() / (id == IncreaseDevelop ? 5 : 1);

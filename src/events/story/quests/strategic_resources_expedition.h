@@ -12,6 +12,8 @@ class StrategicResourcesExpedition : public GameEvent {
 public:
     /// For each turn on the way.
     static int FoodCost();
+    /// Nothing bad happens to those from the regions of Varnu.
+    static bool CanEndBadly(const CellContext& cell);
     /// Starts the expeditions of the region. They follow one another for as long as somebody works there.
     static void SendFirst(const CellContext& cell);
     /// One load that costs neither time nor food.

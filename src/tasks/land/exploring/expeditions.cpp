@@ -66,12 +66,6 @@ std::string TellExpedition(std::string_view key, const CellContext& cell, int tu
     return LM(key, ResourceTexts::List("+", load), turns, Events::StrategicResourcesExpedition::FoodCost());
 }
 
-/// Nothing bad happens to those from the regions of Varnu.
-bool CanBeLost(const CellContext& cell)
-{
-    return !IsOneOf(cell.ID(), Consts::Cells::Varnu);
-}
-
 ActivatedAbilityParameters SearchButton()
 {
     const auto search = [](CellContext& cell) {
@@ -91,9 +85,10 @@ ActivatedAbilityParameters ExpeditionButton()
 {
     const auto text = [](const IEffectSource& ability) {
         const CellContext& cell = *ability.Cell();
+        const bool isRisky = Events::StrategicResourcesExpedition::CanEndBadly(cell);
         return TellExpedition("strategic_resource_expedition_tooltip", cell,
                               GameContext::Current().GetExpeditionDuration())
-               + (CanBeLost(cell) ? LM("strategic_resource_expedition_risk") : "");
+               + (isRisky ? LM("strategic_resource_expedition_risk") : "");
     };
     const auto canSetOut = [](CellContext& cell) {
         return !cell.HasTask(UnrestTaskTemplate::TaskName)
