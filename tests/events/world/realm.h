@@ -22,9 +22,10 @@ public:
         AddIncome(id, "builds", net - Resource(id).Production());
     }
 
-    void AddIncome(std::string_view id, std::string_view sourceType, float amount)
+    void AddIncome(std::string_view id, std::string_view sourceType, float amount,
+                   const Model& owner = *MakeRecord<Model>())
     {
-        const auto line = SourceContext::Create(*MakeRecord<Model>(), sourceType);
+        const auto line = SourceContext::Create(owner, sourceType);
         line->SetProduction(amount);
         Resource(id).AddSource(line);
         Settle();

@@ -30,6 +30,12 @@ std::string DangerText(const ResourceContext& resource)
     return MathUtility::ToShortText(DebuffOf(resource) * 100);
 }
 
+/// Not every shortage brings works to a stand.
+std::string StoppedWorksText(const ResourceContext& resource)
+{
+    return resource.WillStopWorks() ? LM("ui_resource_short") : "";
+}
+
 void RunLessonIfDue(std::string_view id)
 {
     if (GameEventController::CanStart(id))
@@ -99,7 +105,8 @@ public:
     void ShowEffect()
     {
         ++_dialogShowCounter;
-        ShowCrisis(LM("lack_of_luxury_text", DangerText(Resource("luxury")), ""), "workshop_jewelry");
+        const ResourceContext& luxury = Resource("luxury");
+        ShowCrisis(LM("lack_of_luxury_text", DangerText(luxury), "") + StoppedWorksText(luxury), "workshop_jewelry");
     }
     void ShowHelp() override { ShowHelpPage(LuxuryHelp()); }
 
@@ -141,7 +148,10 @@ public:
         Follow(_inRun, luxury.Count() + 2 * luxury.Production() <= 0 && !GC().GetEvent<LackOfLuxury>()->IsActivated());
     }
 
-    void ShowEffect() { ShowWarning("lack_of_luxury_warning_text", "workshop_jewelry"); }
+    void ShowEffect()
+    {
+        ShowWarning(LM("lack_of_luxury_warning_text") + StoppedWorksText(Resource("luxury")), "workshop_jewelry");
+    }
     void ShowHelp() override { ShowHelpPage(LuxuryHelp()); }
 
 private:
@@ -168,7 +178,9 @@ public:
 
     void ShowEffect()
     {
-        ShowCrisis(LM("lack_of_production_text", DangerText(Resource("production")), ""), "building_old");
+        const ResourceContext& production = Resource("production");
+        ShowCrisis(LM("lack_of_production_text", DangerText(production), "") + StoppedWorksText(production),
+                   "building_old");
     }
 
     void ShowHelp() override

@@ -118,6 +118,22 @@ TEST(Shortage, WithoutProductionHousesBurnAndBuildingSitesComplain)
     EXPECT_EQ(fire, 0);
 }
 
+TEST(Shortage, TellsOfWorksThatStandStillOnlyWhereThereAreSome)
+{
+    QuietRealm game;
+    const auto work = MakeRecord<CellTask>();
+    for (const auto& [event, resource] :
+         {std::pair{"LackOfLuxuryWarning", "luxury"}, {"LackOfLuxury", "luxury"}, {"LackOfProduction", "production"}})
+        for (const bool hasWork : {false, true}) {
+            game.SetBalance(resource, 0, -2);
+            game.AddIncome(resource, "building", hasWork ? 1 : 0, *work);
+            game.Events().GetEvent(event)->SafeCall("ShowEffect");
+            game.Settle();
+            EXPECT_EQ(game.Dialog()->Message().find("works will stand still") != std::string::npos, hasWork) << event;
+            game.CloseDialog();
+        }
+}
+
 TEST(Shortage, WithoutMaatEvilComesMoreOftenAndOtherCausesStay)
 {
     QuietRealm game;
