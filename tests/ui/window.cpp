@@ -57,7 +57,7 @@ class StoppedClock : public Clock {
 
 void FailOnQmlErrors(QtMsgType, const QMessageLogContext&, const QString& message)
 {
-    if (message.contains("qrc:"))
+    if (message.contains("qrc:") || message.startsWith(":/")) // the latter of a picture that cannot be drawn in full
         ADD_FAILURE() << qPrintable(message);
     else
         PrintLine(message.toStdString());
