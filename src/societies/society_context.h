@@ -138,9 +138,9 @@ public:
     Amounts GetAllProductedResoures(bool forText, const CellContext* cellForTaxes = nullptr) const;
     Amounts GetCellProductedResoures(const CellContext& cell, bool forText,
                                      const CellContext* cellForTaxes = nullptr) const;
-    /// What a district of theirs yields in a turn. Raiders find more there: what we have learnt about buildings counts
-    /// for them.
-    Amounts GetCityCellYields(const CellContext& cell) const;
+    /// What a district yields to a neighbour in a turn, if the ledger books its buildings under that type. Raiders find
+    /// more there: what we have learnt about buildings counts for them.
+    static Amounts GetCityCellYields(const CellContext& cell, std::string_view sourceTypeId);
     Amounts CollectResourcesFromAllTasks(bool forText, const CellContext* cellForTaxes = nullptr) const;
     /// What the player gains from them; none from the free, from friends and from subjects on the city map.
     std::optional<Amounts> GetAllBonusProductedResoures(bool forText) const;

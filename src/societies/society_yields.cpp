@@ -151,24 +151,26 @@ Amounts SocietyContext::GetProductedResoures(const std::vector<const CellContext
     ProductionSum sum(forText, cellForTaxes);
     for (const CellContext* cell : cells)
         if (IsOnCityMap())
-            sum.Add(forText ? GetCityCellYields(*cell) : WithLand(cell->GetImprovementBonus(), *cell));
+            sum.Add(forText ? GetCityCellYields(*cell, SocietyController::GetSourceTypeByControl(*this, *cell))
+                            : WithLand(cell->GetImprovementBonus(), *cell));
         else if (const auto task = cell->GetTask(TaskNames::CreateSociety))
             sum.Add(task->Prices);
     return sum.InOrder();
 }
 
-Amounts SocietyContext::GetCityCellYields(const CellContext& cell) const
+Amounts SocietyContext::GetCityCellYields(const CellContext& cell, std::string_view sourceTypeId)
 {
-    Amounts fromBuildings;
+    const auto modifierTasks = cell.ModifierModifiersTasks();
+    const auto modified = [&](float amount, const std::string& id, std::string_view typeId) {
+        return CellTaskContext::ApplyModifyModifiers(amount, id, typeId, modifierTasks);
+    };
+    Amounts yields = WithLand({}, cell);
+    for (auto& [id, amount] : yields) // good soil counts for it under whatever type it is booked
+        amount = cell.Resource(id).Active() ? modified(amount, id, SocietyController::DefaultSourceTypeId) : 0;
     for (const auto& building : cell.AssignedTasks())
         if (building->Task().IsImprovement)
             for (const auto& [id, price] : building->Task().Prices)
-                fromBuildings[id] += TaskYield::OfBuilding(*building, id, price);
-    Amounts yields = WithLand(std::move(fromBuildings), cell);
-    const std::string line = SocietyController::GetSourceTypeByControl(*this, cell);
-    const auto modifierTasks = cell.ModifierModifiersTasks();
-    for (auto& [id, amount] : yields)
-        amount = CellTaskContext::ApplyModifyModifiers(amount, id, line, modifierTasks);
+                yields[id] += modified(TaskYield::OfBuilding(*building, id, price), id, sourceTypeId);
     return yields;
 }
 

@@ -14,12 +14,25 @@ template const ClassInfo& ClassOf<TradeSocietyTaskTemplate>();
 namespace {
 
 constexpr float LeastIncome = 0.1f;
+constexpr std::string_view TradeLine = "trading"; // of the ledgers
 
 /// Caravans use a wadi as their road.
 float IncomePercent(const SocietyContext& society, const CellContext& cell)
 {
     const auto wadi = cell.GetTask(WadiTaskTemplate::TaskName);
     return SocietyController::GetTradeIncomePercent(society) * (wadi ? wadi->ExpeditionBonusBuff : 1);
+}
+
+/// What a district gives besides a share of its yields. It is agreed when the trade begins.
+float LuxuryOfDistrict(const SocietyContext& society, const CellContext& cell)
+{
+    using Trade = TradeSocietyTaskTemplate;
+    const auto trade = cell.GetTask(Trade::TaskName);
+    const float agreed = trade ? IncomePercent(society, cell) * trade->Prices[Consts::Resource::Luxury]
+                               : Trade::GetLuxuryBonus(society, cell);
+    const float luxury = CellTaskContext::ApplyModifyModifiers(
+        agreed * cell.ProductivityModifier(), Consts::Resource::Luxury, TradeLine, cell.ModifierModifiersTasks());
+    return std::max(luxury, LeastIncome);
 }
 
 }
@@ -51,17 +64,20 @@ OrderedMap<std::string, float> TradeSocietyTaskTemplate::GetProductionIncomeValu
                                                                                   bool taskAdded)
 {
     const float percent = IncomePercent(society, cell);
+    const auto yields = cell.CityCell() ? SocietyContext::GetCityCellYields(cell, TradeLine)
+                                        : society.GetCellProductedResoures(cell, false);
     OrderedMap<std::string, float> income;
-    for (const auto& [resourceId, amount] :
-         cell.CityCell() ? society.GetCityCellYields(cell) : society.GetCellProductedResoures(cell, false))
+    for (const auto& [resourceId, amount] : yields)
         if (!SkipResource(resourceId, amount, percent))
             income[resourceId] = MathUtility::UnsignedToFloor(percent * amount, 10);
+    if (cell.CityCell()) {
+        income[Consts::Resource::Luxury] += LuxuryOfDistrict(society, cell);
+        return income;
+    }
     if (income.empty())
         income[Consts::Resource::Food] = LeastIncome;
-
-    // A region that trades has the luxury among its yields already.
-    if (cell.CityCell() || !taskAdded)
-        income[Consts::Resource::Luxury] += (cell.CityCell() ? 1 : percent) * GetLuxuryBonus(society, cell);
+    if (!taskAdded) // a region that trades has the luxury among its yields already
+        income[Consts::Resource::Luxury] += percent * GetLuxuryBonus(society, cell);
     return income;
 }
 
@@ -88,7 +104,7 @@ void TradeSocietyTaskTemplate::Open(const SocietyContext& society, CellContext& 
             return;
         // The player's share is taken of all that the cell yields, but the luxury is to arrive whole.
         const float share = SocietyController::GetTradeIncomePercent(society);
-        task.SourceTypeId = "trading";
+        task.SourceTypeId = TradeLine;
         task.Prices[Consts::Resource::Luxury] =
             GetLuxuryBonus(society, cell) / (MathUtility::Approximately(share, 0) ? 1 : share);
     });

@@ -5,6 +5,8 @@
 #include "societies/diplomacy/talks.h"
 #include "societies/diplomacy/trade.h"
 #include "societies/troubles/cell_states.h"
+#include "tasks/land/hazards/locusts.h"
+#include "tasks/land/nature/cell_features.h"
 #include "tasks/task_kind.h"
 
 namespace {
@@ -111,6 +113,48 @@ TEST(Trade, WithATribeBringsWhatItsButtonPromised)
     EXPECT_TRUE(AnySays(game.TakeNotices(), "The trade has ended"));
     EXPECT_EQ(game.Village().WorkersCount(), 0);
     EXPECT_EQ(game.Village().GetTask(TaskNames::CreateSociety)->SourceTypeId, "cells");
+}
+
+TEST(Trade, BringsWhatIsToldBeforeAndWhileItRuns)
+{
+    Dealings game;
+    game.Build(game.Village(), "workshop");
+    TaskTemplate::CreateTaskFrom<GoodClayTaskTemplate>(game.Village());
+    TaskTemplate::CreateTaskFrom<HapiTaskTemplate>(game.Village());
+    const auto told = [&](bool isRunning) {
+        return Trade::GetProductionIncomeText(game.Tribe(), game.Village(), isRunning);
+    };
+    const auto booked = [&] {
+        OrderedMap<std::string, float> income;
+        for (const char* id : {"food", "production", "luxury"})
+            if (const float amount = game.Resource(id).GetProductivityForSource("trading"))
+                income[id] = MathUtility::UnsignedToFloor(amount, 10);
+        return Global::GetIncomePerTurnString(income);
+    };
+    const std::string promise = told(false);
+    ASSERT_TRUE(game.Order(game.Village(), SocietyAbilities::Trade));
+    EXPECT_EQ(told(true), promise);
+    EXPECT_EQ(booked(), promise);
+
+    // The luxury stays as it was agreed, also when they have more and like us better.
+    game.SetYields(game.Village(), {{"food", 20}});
+    game.Tribe().PlayerRelationship().SetLevel(90);
+    game.Settle();
+    EXPECT_EQ(booked(), told(true));
+    TaskTemplate::CreateTaskFrom<LocustTaskTemplate>(game.Village());
+    EXPECT_EQ(booked(), told(true));
+}
+
+TEST(Tribute, OfGoodSoilComesAsTheScoutsReportIt)
+{
+    Dealings game;
+    game.Build(game.Village(), "workshop");
+    TaskTemplate::CreateTaskFrom<GoodClayTaskTemplate>(game.Village());
+    game.Tribe().SetControlType(SocietyControlType::Dependent);
+    game.Settle();
+    const auto reported = game.Tribe().GetAllBonusProductedResoures(true);
+    for (const auto& [id, amount] : reported.value())
+        EXPECT_NEAR(amount, game.Resource(id).GetProductivityForSource("tribute"), 0.1) << id;
 }
 
 TEST(Trade, GivesARegionLuxuryToSellForAsLongAsItLasts)
