@@ -42,7 +42,7 @@ std::string ResourceTexts::Grouped(std::string_view sign, const Amounts& amounts
     const ResourceAmount* former = nullptr;
     for (const ResourceAmount& amount : amounts) {
         if (!former || former->Amount != amount.Amount)
-            text.append(sign).append(MathUtility::ToShortText(amount.Amount));
+            text.append(former ? " " : "").append(sign).append(MathUtility::ToShortText(amount.Amount));
         text = WithIcon(std::move(text), amount.ResourceId);
         former = &amount;
     }

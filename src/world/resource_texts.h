@@ -14,6 +14,6 @@ struct ResourceTexts {
     static std::string WithIcon(std::string figure, std::string_view resourceId);
     /// "+2 <icon=spike/> +1.5 <icon=hammer/>"
     static std::string List(std::string_view sign, const Amounts& amounts, int decimals = 1);
-    /// "-4 <icon=spike/> <icon=hammer/>": equal neighbours share their figure.
+    /// "-4 <icon=spike/> <icon=hammer/> -1 <icon=luxury/>": equal neighbours share their figure.
     static std::string Grouped(std::string_view sign, const Amounts& amounts);
 };

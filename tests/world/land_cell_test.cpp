@@ -151,7 +151,7 @@ TEST(CellImprovements, OvergrownLandShowsWhatItWouldYieldWhenCleared)
 TEST(ResourceTexts, ShareAFigureAmongEqualNeighbours)
 {
     EXPECT_EQ(ResourceTexts::Grouped("-", {{"food", 4}, {"production", 4}, {"luxury", 2.5f}}),
-              "-4 <icon=spike/> <icon=hammer/>-2.5 <icon=luxury/>");
+              "-4 <icon=spike/> <icon=hammer/> -2.5 <icon=luxury/>");
     EXPECT_EQ(ResourceTexts::List("+", {{"production", 2.5f}, {"food", 2}}), "+2.5 <icon=hammer/> +2 <icon=spike/>");
 }
 
