@@ -83,6 +83,7 @@ void CheckRichTexts()
         {"<color=yellow>a</color>", R"(<font color="yellow">a</font>)"},
         {"<color=cyan>a</color>", R"(<font color="#41cccc">a</font>)"},
         {"5 <icon=spike", "5 &lt;icon=spike"},
+        {"a\u00a0: 5\u202f%", "a&nbsp;: 5&nbsp;%"},
         {"<img src='http://x'> & 1 < 2", "&lt;img src='http://x'&gt; &amp; 1 &lt; 2"},
     };
     for (const auto& [text, styled] : texts)

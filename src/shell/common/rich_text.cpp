@@ -29,9 +29,10 @@ QString IconTag(const QString& name, int size, double scale)
         .arg(side);
 }
 
+/// Styled text takes a no-break blank, wide or narrow, for any other, unless it is spelt out.
 QString Plain(const QString& text)
 {
-    return text.toHtmlEscaped().replace('\n', "<br>");
+    return text.toHtmlEscaped().replace('\n', "<br>").replace(u'\u00a0', "&nbsp;").replace(u'\u202f', "&nbsp;");
 }
 
 }
