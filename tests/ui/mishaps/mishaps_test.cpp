@@ -108,6 +108,43 @@ TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheLoadingScreen)
     EXPECT_EQ(Store().GetString("quicksave_game"), std::nullopt);
 }
 
+TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheQuestionWhetherToLeave)
+{
+    BeginGame();
+    const auto press = [&](Qt::Key key) {
+        QTest::keyClick(_window, key);
+        Run(0.1);
+    };
+    const auto pressAll = [&](const char* where) {
+        ASSERT_TRUE(CanPress("yes"));
+        for (const Qt::Key key : {Qt::Key_F5, Qt::Key_F9, Qt::Key_I, Qt::Key_Space})
+            press(key);
+        EXPECT_FALSE(Item("tip")) << where;
+        EXPECT_FALSE(Global::Switches().DisableTooltips) << where;
+        press(Qt::Key_Escape);
+        EXPECT_FALSE(Item("yes")) << where;
+    };
+    Click("endTurn");
+    Answer();
+    const int turn = Game().Turn();
+    EventDialogController::Instance().Display({.Message = "ui_yes", .Buttons = {{.Text = "ui_yes"}}});
+    ASSERT_TRUE(RunTo("answer0"));
+    EXPECT_FALSE(GameStateController::MayClose(true));
+    Run(0.1);
+    pressAll("the window closes");
+    Click("answer0");
+    Answer();
+
+    Click("endTurn");
+    Run(0.6);
+    ASSERT_TRUE(Item("banner"));
+    press(Qt::Key_Escape);
+    pressAll("to the main menu");
+    press(Qt::Key_F5);
+    EXPECT_EQ(Text("tip"), "The game will be saved once this is settled.");
+    EXPECT_EQ(Game().Turn(), turn + 1);
+}
+
 TEST_F(Mishaps, QuickSaveWaitsForTheKeyToComeUp)
 {
     BeginGame();

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QCoreApplication>
+#include <QKeyEvent>
+#include <QQuickItem>
+
+/// While it is visible, no key reaches what lies behind a question. Escape still answers it, and P takes a picture.
+class KeyShield : public QQuickItem {
+    Q_OBJECT
+    QML_ELEMENT
+public:
+    explicit KeyShield(QQuickItem* parent = nullptr) : QQuickItem(parent)
+    {
+        QCoreApplication::instance()->installEventFilter(this); // before the window and the item in focus hear it
+    }
+
+private:
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        const QEvent::Type type = event->type();
+        if (!isVisible()
+            || (type != QEvent::KeyPress && type != QEvent::KeyRelease && type != QEvent::ShortcutOverride))
+            return false;
+        const int key = static_cast<QKeyEvent*>(event)->key();
+        if (key == Qt::Key_Escape || key == Qt::Key_P)
+            return false;
+        event->accept(); // or a shortcut would take it
+        return true;
+    }
+};
