@@ -45,4 +45,6 @@ Item {
         ShopScreen { id: shopScreen }
     }
     LoadedEvents {}
+    // Over all else here: who has hidden the buttons by chance finds no other way back.
+    EscapeKey { visible: capture.hidesSomething; onPressed: capture.showAll() }
 }

@@ -145,6 +145,27 @@ TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheQuestionWhetherToLeave)
     EXPECT_EQ(Game().Turn(), turn + 1);
 }
 
+TEST_F(Mishaps, EscapeBringsBackWhatAKeyHasHidden)
+{
+    BeginGame();
+    const auto show = [] {
+        EventDialogController::Instance().Display({.Message = "ui_yes", .Buttons = {{.Text = "ui_yes"}}});
+    };
+    for (int hidden = 1; hidden <= 4; ++hidden) {
+        show();
+        Run(0.3);
+        for (int presses = 0; presses < hidden; ++presses)
+            QTest::keyClick(_window, Qt::Key_I);
+        EXPECT_TRUE(Global::Switches().DisableTooltips);
+        PressEscape();
+        EXPECT_TRUE(CanPress("answer0")) << hidden;
+        EXPECT_FALSE(Global::Switches().DisableTooltips || Global::Switches().DisableCellWorkers);
+        PressEscape();
+        EXPECT_FALSE(Item("answer0"));
+        Answer();
+    }
+}
+
 TEST_F(Mishaps, QuickSaveWaitsForTheKeyToComeUp)
 {
     BeginGame();

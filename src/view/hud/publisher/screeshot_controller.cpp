@@ -34,9 +34,13 @@ void ScreeshotController::capture()
 
 void ScreeshotController::nextHudMode()
 {
-    if (IsTyping())
-        return;
-    _hudMode = (_hudMode + 1) % HudModeCount;
+    if (!IsTyping())
+        SetHudMode((_hudMode + 1) % HudModeCount);
+}
+
+void ScreeshotController::SetHudMode(int mode)
+{
+    _hudMode = mode;
     Global::Flags& switches = Global::Switches();
     switches.DisableTooltips = _hudMode >= NoTooltips;
     switches.DisableCellIcons = _hudMode >= NoIcons;
