@@ -380,6 +380,34 @@ TEST_F(OnlyCopyTest, GivesWayToAnotherCampaignOnlyWhenThePlayerIsSure)
     EXPECT_EQ(Turn(), 1);
 }
 
+TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatOutlivesItsPeople)
+{
+    const std::pair<const char*, std::function<void()>> ends[]{
+        {"all have died", [] { GameContext::Current().SetPopulation(0); }},
+        {"another people has won", [] { GameContext::Current().RunEvent("GeneralGameoverEnd"); }},
+        {"a trial was not met", [] { GameContext::Current().SkipTrial("trial_name", true); }}};
+    for (const auto& [how, end] : ends) {
+        Begin("Narmer", FreeWill);
+        GameStateController::Autosave();
+        GameModelProvider::GetGameModel().Turn = 19;
+        Driver->Run(float(GameController::TurnDelay));
+        ASSERT_TRUE(GameController::Instance().Turn());
+        end();
+        for (int second = 0; second < 20; ++second) { // he stays and looks at what is left
+            Driver->Run(1);
+            EventDialogController& dialogs = EventDialogController::Instance();
+            dialogs.PressRedCross();
+            if (const EventDialog* dialog = dialogs.Shown())
+                dialogs.Press(std::ranges::find(dialog->Buttons, "Observe", &DialogButton::Method)
+                              - dialog->Buttons.begin());
+        }
+        EXPECT_TRUE(EffectQueue::Instance().IsIdle());
+        EXPECT_EQ(Saved(), Slots{"ui_autosave 1"}) << how;
+        StartProgram();
+        GameStateController::DeleteSave("autosave");
+    }
+}
+
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)
 {
     Begin("Narmer", LastJudgement);

@@ -465,7 +465,9 @@ void GameStateController::EndCampaign(const std::string& source)
 
 void GameStateController::Autosave()
 {
-    if (!SaveLoadLocked)
+    // Whoever has lost goes back to the last one.
+    const bool mayGoOn = HasNoWayBack() || (CanWeSave() && OnlyCopy::MayGoOn());
+    if (!SaveLoadLocked && mayGoOn)
         SaveSpecial(AutosaveSlot(), GlobalConfig::Instance().OnAutoSaveFunction);
 }
 
