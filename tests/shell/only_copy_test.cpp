@@ -408,6 +408,30 @@ TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatOutlivesItsPeople)
     }
 }
 
+TEST_F(OnlyCopyTest, OfADeletedGameIsTheOneThatIsPlayed)
+{
+    const auto mayClose = [] {
+        GameStateController::LeaveUnsaved = nullptr;
+        return GameStateController::MayClose(true);
+    };
+    Begin("Narmer", FreeWill);
+    for (const char* slot : {"20260101000000", "20260102000000"}) {
+        EndTurns(1);
+        ASSERT_TRUE(GameStateController::SaveGame({.Name = "Narmer", .Filename = slot}));
+    }
+    for (const bool isLoaded : {false, true}) {
+        GameController::Instance().Quicksave();
+        if (isLoaded)
+            Load("quicksave");
+        GameStateController::DeleteSave(isLoaded ? "20260101000000" : "20260102000000");
+        EXPECT_TRUE(mayClose()) << "another one";
+        GameStateController::DeleteSave("quicksave");
+        EXPECT_FALSE(mayClose()) << isLoaded;
+    }
+    GameController::Instance().Quicksave();
+    EXPECT_TRUE(mayClose());
+}
+
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)
 {
     Begin("Narmer", LastJudgement);

@@ -117,8 +117,6 @@ void Describe(Save& slot, const GameOutline& game)
 {
     slot.IsUsed = true;
     slot.SaveDateTime = DateTimeToString(Now());
-    if (slot.Filename.empty())
-        slot.Filename = NewFilename();
     slot.Turn = game.Turn;
     slot.Population = game.Population;
     slot.SocialIconID = game.SocialIcon;
@@ -405,9 +403,12 @@ bool GameStateController::HasNoWayBack()
 
 bool GameStateController::SaveGame(Save slot)
 {
-    if (!StoreGame(std::move(slot), GameModelProvider::SerializeGameModel()))
+    if (slot.Filename.empty())
+        slot.Filename = NewFilename();
+    if (!StoreGame(slot, GameModelProvider::SerializeGameModel()))
         return false;
     GameController::Instance().SavedTurn = GameModelProvider::GetGameModel().Turn;
+    LastSave::Instance().Slot = slot.Filename;
     LastSave::Instance().Remember();
     return true;
 }
@@ -451,6 +452,10 @@ bool GameStateController::DeleteSave(const std::string& filename)
     Store().Delete(filename + "_save");
     Store().Delete(MovedInKey(filename));
     Store().Save();
+    if (GameSession::IsRunning() && LastSave::Instance().Slot == filename) {
+        LastSave::Instance().Forget();
+        GameController::Instance().SavedTurn = 0;
+    }
     return true;
 }
 
@@ -504,6 +509,7 @@ bool GameStateController::LoadGame(const std::string& filename)
         LogError("The saved game " + filename + " cannot be read: " + error.what());
         return false;
     }
+    GameSession::Latest().Part<LastSave>().Slot = filename;
     const bool hasOneTry = IsChosen(GameModelProvider::GetGameModel(), "start_random_predetermination");
     GameScene::SlotToDelete = hasOneTry ? filename : "";
     GameScene::GameWasLoaded = true;

@@ -57,7 +57,7 @@ public:
 
     /// Writes the running game; a slot without a file name gets one. After a failure the slot is as it was.
     static bool SaveGame(Save slot);
-    /// The same for a text of the running game.
+    /// The same for a text of the running game and a slot with a file name.
     static bool StoreGame(Save slot, std::string text);
     /// The same for the two texts of a slot from elsewhere. Throws FormatError unless both are sound.
     static bool StoreForeignSave(std::string_view description, std::string game);
