@@ -172,29 +172,29 @@ TEST_F(SavedGamesTest, OfAnotherCampaignMoveOutBeforeTheyAreWrittenOver)
     };
     using Names = std::vector<std::string>;
     begin("Narmer");
-    save(25, "autosave");
-    save(27, "quicksave");
-    begin("Menes");
     save(10, "autosave");
-    EXPECT_EQ(Slots(), (Names{"autosave 10", "quicksave 27", " 0"})) << "the quick save has it";
-    save(9, "quicksave");
-    EXPECT_EQ(Slots(), (Names{"autosave 10", "quicksave 9", "Narmer 27", " 0"}));
+    save(10, "quicksave");
+    begin("Menes");
+    save(9, "autosave");
+    EXPECT_EQ(Slots(), (Names{"autosave 9", "quicksave 10", "Narmer 10", " 0"}));
     const std::string narmer = GameStateController::GetSaveMap()[2].Filename;
 
     // Narmer plays on, and Menes has not come far.
     goOn(narmer);
     save(40, "autosave");
-    EXPECT_EQ(Slots(), (Names{"autosave 40", "quicksave 9", "Narmer 27", " 0"}));
     begin("Djer");
     save(5, "autosave");
-    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 9", "Narmer 40", " 0"})) << "it takes the same slot again";
+    save(5, "quicksave");
+    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 5", "Narmer 40", "Narmer 10", " 0"})) << "each has its slot";
 
     goOn(narmer);
     save(41, narmer); // by hand
     save(60, "autosave");
+    save(60, "quicksave");
     begin("Djer");
     save(5, "autosave");
-    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 9", narmer + " 41", "Narmer 60", " 0"}));
+    save(5, "quicksave");
+    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 5", narmer + " 41", "Narmer 60", "Narmer 60", " 0"}));
 }
 
 TEST_F(SavedGamesTest, ThatTheDeviceRefusesAreNotListed)

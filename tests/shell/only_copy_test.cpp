@@ -380,6 +380,43 @@ TEST_F(OnlyCopyTest, GivesWayToAnotherCampaignOnlyWhenThePlayerIsSure)
     EXPECT_EQ(Turn(), 1);
 }
 
+TEST_F(OnlyCopyTest, MakesNoOtherGameOfTheOneThatThePlayerHasChosen)
+{
+    const auto autosaveAt = [](int turn) {
+        GameModelProvider::GetGameModel().Turn = turn;
+        GameStateController::Autosave();
+    };
+    Begin("Narmer", FreeWill);
+    autosaveAt(20);
+    Leave();
+    Begin("Menes", LastJudgement);
+    EndTurns(1);
+    Leave();
+    GoOnWith("Narmer");
+    autosaveAt(30);
+    for (const auto& [name, turn] : {std::pair{"ui_autosave", 30}, {"Narmer", 20}}) {
+        GoOnWith("Menes");
+        GoOnWith(name);
+        EXPECT_EQ(Turn(), turn);
+    }
+}
+
+TEST_F(OnlyCopyTest, StaysTheOnlyOneWhenTheGameThatThePlayerHasChosenIsDamaged)
+{
+    Begin("Narmer", FreeWill);
+    GameStateController::Autosave();
+    Leave();
+    Begin("Menes", Fate);
+    EndTurns(1);
+    Platform::Current().Preferences.SetString("20260101000000_game", "{}");
+    EXPECT_TRUE(GameStateController::MakeWayFor("20260101000000"));
+    EXPECT_FALSE(GameStateController::LoadGame("20260101000000"));
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+    GameStateController::Autosave();
+    Leave();
+    EXPECT_EQ(std::ranges::count(Saved(), "Menes 2"), 0);
+}
+
 TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatOutlivesItsPeople)
 {
     const std::pair<const char*, std::function<void()>> ends[]{
@@ -430,6 +467,22 @@ TEST_F(OnlyCopyTest, OfADeletedGameIsTheOneThatIsPlayed)
     }
     GameController::Instance().Quicksave();
     EXPECT_TRUE(mayClose());
+}
+
+TEST_F(OnlyCopyTest, OfAnEndedStoryDoesNotComeBackFromAFullDisk)
+{
+    Begin("Narmer", LastJudgement);
+    EndTurns(2);
+    EXPECT_TRUE(GameStateController::MayLeave({}));
+    EndStory();
+    Begin("Menes", LastJudgement);
+    {
+        const FullDisk disk;
+        GameStateController::Autosave();
+    }
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+    GameStateController::Autosave();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 1"});
 }
 
 TEST_F(OnlyCopyTest, OfAnEndedStoryIsLeftToTheNext)

@@ -49,7 +49,7 @@ std::vector<std::string> SlotNames()
 /// The last campaign that the player could not save and that has ended: nobody goes back to it.
 constexpr const char* EndedCampaign = "ended_campaign";
 
-/// The campaign that moved into a slot. None where the player has saved by hand.
+/// Whose autosave or quick save has moved into a slot. None where the player has saved by hand.
 std::string MovedInKey(const std::string& filename)
 {
     return filename + "_moved_in";
@@ -196,10 +196,14 @@ bool StoreWhole(std::vector<std::pair<std::string, std::optional<std::string>>> 
 bool WriteSlot(const Save& slot, std::string text, std::optional<std::string> movedIn = {})
 {
     const std::string index = Store().GetString("save_map").value_or("");
-    if (StoreWhole({{slot.Filename + "_game", std::move(text)},
-                    {slot.Filename + "_save", TextOf(slot)},
-                    {MovedInKey(slot.Filename), std::move(movedIn)},
-                    {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}}))
+    std::vector<std::pair<std::string, std::optional<std::string>>> texts{
+        {slot.Filename + "_game", std::move(text)},
+        {slot.Filename + "_save", TextOf(slot)},
+        {MovedInKey(slot.Filename), std::move(movedIn)},
+        {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}};
+    if (slot.Filename == GameStateController::AutosaveFilename)
+        texts.emplace_back(EndedCampaign, std::nullopt); // it has given way
+    if (StoreWhole(std::move(texts)))
         return true;
     LogError("The game " + slot.Filename + " cannot be stored");
     return false;
@@ -227,62 +231,59 @@ std::optional<GameOutline> GameIn(const std::string& filename)
     }
 }
 
-bool Holds(const std::string& filename, const GameOutline& game)
+bool Holds(const std::string& filename, const Guid& campaign)
 {
     const auto known = GameIn(filename);
-    return known && known->ModelID == game.ModelID;
+    return known && known->ModelID == campaign;
 }
 
-/// Whether the player would miss the game if another campaign wrote over this slot.
-bool IsOnlyCopy(const GameOutline& game, const std::string& filename)
+/// Whether the player would miss the game if another campaign wrote over it.
+bool IsMissed(const GameOutline& game)
 {
-    constexpr int TurnsToMiss = 10; // what was given up earlier does not fill the list
+    constexpr int FirstTurn = 10; // what was given up earlier does not fill the list
     if (SavesOnlyItself(game))
         return to_string(game.ModelID) != Store().GetString(EndedCampaign);
-    const auto isCopy = [&](const std::string& name) {
-        const auto slot = name == filename ? std::nullopt : DescriptionOf(name);
-        return slot && slot->Turn > game.Turn - TurnsToMiss && Holds(name, game); // last, as it reads a whole game
-    };
-    return game.Turn > TurnsToMiss && std::ranges::none_of(SlotNames(), isCopy);
+    return game.Turn >= FirstTurn && game.Population > 0;
 }
 
-/// Where a campaign lies when another has the autosave or the quick save: always in the same slot, but never over a
-/// game that the player has saved by hand, or that is further on.
-std::string OwnSlotOf(const GameOutline& game)
+/// Copies either of the two into the slot that its campaign has for it in the list: the same each time, unless the
+/// player has saved there by hand.
+bool SetAside(const std::string& special, const GameOutline& game)
 {
+    const std::string origin = special + ' ' + to_string(game.ModelID);
     const auto isOwn = [&](const std::string& name) {
-        if (SavesOnlyItself(game))
-            return !IsSpecial(name) && Holds(name, game);
-        const bool hasMovedIn = Store().GetString(MovedInKey(name)) == to_string(game.ModelID);
-        const auto slot = hasMovedIn ? DescriptionOf(name) : std::nullopt;
-        return slot && slot->Turn <= game.Turn;
+        return SavesOnlyItself(game) ? !IsSpecial(name) && Holds(name, game.ModelID)
+                                     : Store().GetString(MovedInKey(name)) == origin;
     };
     const std::vector<std::string> names = SlotNames();
     const auto own = std::ranges::find_if(names, isOwn);
-    return own == names.end() ? NewFilename() : *own;
-}
-
-/// Copies either of the two into a slot like any other. The result is its file name, or empty after a failure.
-std::string SetAside(const std::string& special, const GameOutline& game)
-{
-    const std::string campaign = to_string(game.ModelID);
     Save slot = DescriptionOf(special).value_or(Save());
     slot.Name = game.Username;
-    slot.Filename = OwnSlotOf(game);
-    return WriteSlot(slot, Store().GetString(special + "_game").value_or(""), campaign) ? slot.Filename : "";
+    slot.Filename = own == names.end() ? NewFilename() : *own;
+    return WriteSlot(slot, Store().GetString(special + "_game").value_or(""), origin);
 }
 
-/// All games share the one autosave and the one quick save. What is the only copy of another campaign moves out first.
+/// All games share the one autosave and the one quick save. What another campaign has there moves out first, as if each
+/// had its own: what can be loaded of a campaign does not depend on what else is played.
 bool StoreSlot(const Save& slot, const Guid& campaign, std::string text)
 {
-    if (!IsSpecial(slot.Filename))
-        return WriteSlot(slot, std::move(text));
-    if (const auto kept = GameIn(slot.Filename);
-        kept && kept->ModelID != campaign && IsOnlyCopy(*kept, slot.Filename) && SetAside(slot.Filename, *kept).empty())
+    const auto kept = IsSpecial(slot.Filename) ? GameIn(slot.Filename) : std::nullopt;
+    if (kept && kept->ModelID != campaign && IsMissed(*kept) && !SetAside(slot.Filename, *kept))
         return false;
-    if (slot.Filename == GameStateController::AutosaveFilename)
-        Store().Delete(EndedCampaign);
     return WriteSlot(slot, std::move(text));
+}
+
+/// Where a game that its player cannot save is kept when he goes on with another campaign. The autosave stays what it
+/// is: he may have chosen that, or the slot into which it would move.
+Save SlotBesideTheNext()
+{
+    const GameModel& game = GameModelProvider::GetGameModel();
+    if (Holds(GameStateController::AutosaveFilename, game.ModelID()))
+        return GameStateController::AutosaveSlot();
+    const std::vector<Save> saves = GameStateController::GetSaveMap();
+    const auto own =
+        std::ranges::find_if(saves, [&](const Save& slot) { return Holds(slot.Filename, game.ModelID()); });
+    return {.Name = game.Username, .Filename = own == saves.end() ? NewFilename() : own->Filename};
 }
 
 void Tell(const char* title, const char* message)
@@ -547,16 +548,12 @@ std::string GameStateController::UnsavedQuestion()
     return HasNoWayBack() ? LM("ui_save_failed") + "\n\n" + LM("ui_leave_unsaved") : LM("ui_leave_game_question");
 }
 
-std::optional<std::string> GameStateController::MakeWayFor(std::string filename)
+bool GameStateController::MakeWayFor(const std::string& filename)
 {
     const auto wanted = GameIn(filename);
     if (!wanted || !GameSession::IsRunning() || wanted->ModelID == GameModelProvider::GetGameModel().ModelID())
-        return filename; // in the same campaign the player goes back
-    if (WouldLoseTurns())
-        return std::nullopt;
-    if (filename == AutosaveFilename && OnlyCopy::IsNeeded())
-        filename = SetAside(filename, *wanted);
-    return !filename.empty() && OnlyCopy::Keep() ? std::optional(filename) : std::nullopt;
+        return true; // in the same campaign the player goes back
+    return !WouldLoseTurns() && OnlyCopy::Keep(false, SlotBesideTheNext);
 }
 
 void GameStateController::NewGameMenu()

@@ -91,9 +91,8 @@ public:
     /// The way that the player is asked about; none most of the time.
     static inline std::function<void()> LeaveUnsaved;
     static std::string UnsavedQuestion();
-    /// The same for the way to another saved game, which may have to move. The result is its slot, or none when the
-    /// player must be asked first.
-    static std::optional<std::string> MakeWayFor(std::string filename);
+    /// The same for the way to another saved game. False when the player must be asked first.
+    static bool MakeWayFor(const std::string& filename);
 
     /// Lets the running game ask for all this.
     static void Connect();

@@ -5,7 +5,6 @@
 #include "core/saved_game/game_model_provider.h"
 #include "events/campaign/ending/ending.h"
 #include "events/engine/globals.h"
-#include "shell/saves/game_state_controller.h"
 #include "shell/saves/last_save.h"
 
 /// After the last trial the player may go on, and has not said yet whether he will. Whoever lost it without a way back
@@ -56,10 +55,16 @@ bool OnlyCopy::IsNeeded(bool isAnswer)
     return HasGame() && MayGoOn(isAnswer);
 }
 
-bool OnlyCopy::Keep(bool isAnswer)
+bool OnlyCopy::Keep(bool isAnswer, Save (*slot)())
 {
-    if (IsNeeded(isAnswer))
-        return GameStateController::StoreGame(GameStateController::AutosaveSlot(), Instance()._atRest);
+    if (IsNeeded(isAnswer)) {
+        const Save copy = slot();
+        if (!GameStateController::StoreGame(copy, Instance()._atRest))
+            return false;
+        if (copy.Filename != GameStateController::AutosaveFilename)
+            Instance().HideSource(copy.Filename); // if the player stays after all, it goes with the next copy
+        return true;
+    }
     if (HasGame())
         GameStateController::EndCampaign(std::exchange(Instance()._source, {}));
     return true;

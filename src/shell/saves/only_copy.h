@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/base/game_session.h"
+#include "shell/saves/game_state_controller.h"
 
-#include <string>
-
-/// The one copy of a running game that its player cannot save: the autosave, which is also written when he leaves.
+/// The one copy of a running game that its player cannot save: the autosave, or else a slot like any other. It is also
+/// written when he leaves.
 class OnlyCopy : public SessionPart<OnlyCopy> {
 public:
     /// The slot of a game that may be loaded only once. No list shows it any more, but it goes only when there is a
@@ -21,7 +21,7 @@ public:
     /// Whether the player would lose something by leaving.
     static bool IsNeeded(bool isAnswer = false);
     /// Writes what was remembered last, unless the story is over. False when the device refuses.
-    static bool Keep(bool isAnswer = false);
+    static bool Keep(bool isAnswer = false, Save (*slot)() = GameStateController::AutosaveSlot);
 
 private:
     static bool HasGame();

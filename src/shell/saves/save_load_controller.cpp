@@ -154,8 +154,8 @@ void SaveLoadController::Save(::Save slot)
 
 void SaveLoadController::LeaveAndLoad(const ::Save& slot)
 {
-    if (const auto filename = GameStateController::MakeWayFor(slot.Filename))
-        Load(*filename);
+    if (GameStateController::MakeWayFor(slot.Filename))
+        Load(slot.Filename);
     else
         _question = {GameStateController::UnsavedQuestion(), [=, this] { Load(slot.Filename); }};
 }
