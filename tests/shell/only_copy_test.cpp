@@ -206,7 +206,7 @@ TEST_F(OnlyCopyTest, OutlivesAnEndAfterWhichThePlayerStays)
 
 TEST_F(OnlyCopyTest, OutlivesAWonStoryUntilThePlayerWantsNoMore)
 {
-    const auto dialogs = [] -> EventDialogController& { return EventDialogController::Instance(); };
+    const auto dialogs = []() -> EventDialogController& { return EventDialogController::Instance(); };
     const auto press = [&](std::size_t answer) {
         dialogs().Press(answer);
         Driver->Run(1);
