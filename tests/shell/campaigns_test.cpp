@@ -61,6 +61,7 @@ struct Deed {
 /// Plays on a device of his own. Nothing is shown, and turns pass without their events.
 class CampaignPlayer {
 public:
+    ~CampaignPlayer() { GameSession::End(); } // also when he has found a fault
     void Do(const Campaign& campaign, const Deed& deed);
     /// The numbers of all games that he can load, and their slots.
     std::multimap<int, std::string> Games() const;
@@ -319,7 +320,7 @@ void PlaySideBySide(int seed)
 
 }
 
-/// Each run of the tests plays the same ones: among them, every simpler rule that was tried loses a game. With
+/// Each run of the tests plays the same ones, in which a rule that compares slots by their turns loses a game. With
 /// --gtest_repeat each repetition plays others.
 TEST(Campaigns, AreKeptSideBySideAsIfEachWereTheOnlyOne)
 {

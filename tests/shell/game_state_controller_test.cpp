@@ -188,7 +188,10 @@ TEST_F(SavedGamesTest, OfAnotherCampaignMoveOutBeforeTheyAreWrittenOver)
     EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 5", "Narmer 40", "Narmer 10", " 0"})) << "each has its slot";
 
     goOn(narmer);
-    save(41, narmer); // by hand
+    Preferences& store = Platform::Current().Preferences;
+    const auto mark = store.GetString(narmer + "_moved_in");
+    save(41, narmer);                                    // by hand
+    store.SetString(narmer + "_moved_in", mark.value()); // the power went before the options were written
     save(60, "autosave");
     save(60, "quicksave");
     begin("Djer");

@@ -445,6 +445,16 @@ TEST_F(OnlyCopyTest, IsNotTheOnlyOneThatOutlivesItsPeople)
     }
 }
 
+TEST_F(OnlyCopyTest, IsNotWrittenOnceThePlayerHasLeft)
+{
+    Begin("Narmer", FreeWill);
+    GameStateController::Autosave();
+    GameModelProvider::GetGameModel().Turn = 30;
+    GameStateController::Exit();
+    GameStateController::Autosave();
+    EXPECT_EQ(Saved(), Slots{"ui_autosave 1"});
+}
+
 TEST_F(OnlyCopyTest, OfADeletedGameIsTheOneThatIsPlayed)
 {
     const auto mayClose = [] {
@@ -464,6 +474,7 @@ TEST_F(OnlyCopyTest, OfADeletedGameIsTheOneThatIsPlayed)
         EXPECT_TRUE(mayClose()) << "another one";
         GameStateController::DeleteSave("quicksave");
         EXPECT_FALSE(mayClose()) << isLoaded;
+        EXPECT_EQ(GameController::Instance().SavedTurn, isLoaded ? 0 : 2) << "what is left";
     }
     GameController::Instance().Quicksave();
     EXPECT_TRUE(mayClose());

@@ -250,17 +250,24 @@ bool IsMissed(const GameOutline& game)
 /// player has saved there by hand.
 bool SetAside(const std::string& special, const GameOutline& game)
 {
-    const std::string origin = special + ' ' + to_string(game.ModelID);
+    // It names the very game that moved: after a power cut it may stand beside another, which the player has saved.
+    const auto markOf = [&](const std::string& text) {
+        return special + ' ' + to_string(game.ModelID) + ' ' + std::to_string(std::hash<std::string>()(text));
+    };
+    const auto hasMovedTo = [&](const std::string& name) {
+        const auto mark = Store().GetString(MovedInKey(name));
+        return mark && *mark == markOf(Store().GetString(name + "_game").value_or(""));
+    };
     const auto isOwn = [&](const std::string& name) {
-        return SavesOnlyItself(game) ? !IsSpecial(name) && Holds(name, game.ModelID)
-                                     : Store().GetString(MovedInKey(name)) == origin;
+        return SavesOnlyItself(game) ? !IsSpecial(name) && Holds(name, game.ModelID) : hasMovedTo(name);
     };
     const std::vector<std::string> names = SlotNames();
     const auto own = std::ranges::find_if(names, isOwn);
     Save slot = DescriptionOf(special).value_or(Save());
     slot.Name = game.Username;
     slot.Filename = own == names.end() ? NewFilename() : *own;
-    return WriteSlot(slot, Store().GetString(special + "_game").value_or(""), origin);
+    const std::string text = Store().GetString(special + "_game").value_or("");
+    return WriteSlot(slot, text, markOf(text));
 }
 
 /// All games share the one autosave and the one quick save. What another campaign has there moves out first, as if each
@@ -284,6 +291,15 @@ Save SlotBesideTheNext()
     const auto own =
         std::ranges::find_if(saves, [&](const Save& slot) { return Holds(slot.Filename, game.ModelID()); });
     return {.Name = game.Username, .Filename = own == saves.end() ? NewFilename() : own->Filename};
+}
+
+/// The turn on which the player would find this campaign again; 0 when it lies in no slot.
+int LastSavedTurn(const Guid& campaign)
+{
+    std::vector<Save> saves = GameStateController::GetSaveMap();
+    std::ranges::stable_sort(saves, std::greater(), &Save::Date);
+    const auto last = std::ranges::find_if(saves, [&](const Save& slot) { return Holds(slot.Filename, campaign); });
+    return last == saves.end() ? 0 : last->Turn;
 }
 
 void Tell(const char* title, const char* message)
@@ -455,7 +471,7 @@ bool GameStateController::DeleteSave(const std::string& filename)
     Store().Save();
     if (GameSession::IsRunning() && LastSave::Instance().Slot == filename) {
         LastSave::Instance().Forget();
-        GameController::Instance().SavedTurn = 0;
+        GameController::Instance().SavedTurn = LastSavedTurn(GameModelProvider::GetGameModel().ModelID());
     }
     return true;
 }
@@ -471,9 +487,9 @@ void GameStateController::EndCampaign(const std::string& source)
 
 void GameStateController::Autosave()
 {
-    // Whoever has lost goes back to the last one.
-    const bool mayGoOn = HasNoWayBack() || (CanWeSave() && OnlyCopy::MayGoOn());
-    if (!SaveLoadLocked && mayGoOn)
+    // Whoever has lost an ordinary game goes back to the last one.
+    const bool isOfUse = HasNoWayBack() || (CanWeSave() && OnlyCopy::MayGoOn());
+    if (IsPlaying() && isOfUse)
         SaveSpecial(AutosaveSlot(), GlobalConfig::Instance().OnAutoSaveFunction);
 }
 

@@ -12,7 +12,11 @@ public:
     /// A game counts from the moment when its player can first do something.
     void AwaitBeginning();
     void Remember() { _state = CurrentState(); }
-    void Forget() { _state = 0; }
+    void Forget()
+    {
+        _beginning = nullptr;
+        _state = 0;
+    }
     bool IsOutdated() const { return _state && *_state != CurrentState(); }
 
     std::string Slot; // where that lies; empty for a game that has only begun
