@@ -5,6 +5,7 @@
 #include "societies/diplomacy/trade.h"
 #include "societies/society_context.h"
 #include "societies/troubles/cell_states.h"
+#include "tasks/land/exploring/expeditions.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
 #include "world/task_names.h"
@@ -59,6 +60,18 @@ Loot LootOfRegion(const CellContext& cell, float left, float fury)
     return loot;
 }
 
+/// Friends let them in; after a raid they are friends no more. The region itself tells of its own.
+std::string EndedExpeditionsText(const CellContext& raided)
+{
+    const SocietyContext& society = *raided.SocietyContext();
+    const auto loses = [&](const CellContext* region) {
+        return region != &raided && region->HasTask(StrategicResourcesExpeditionTemplate::TaskName);
+    };
+    return society.IsIndependent() && std::ranges::any_of(society.GetSocietyCells(), loses)
+               ? LM("ability_raid_society_ends_expeditions")
+               : "";
+}
+
 /// In place of what earlier raiders or robbers have left.
 void Despoil(CellContext& cell)
 {
@@ -90,7 +103,7 @@ std::string RaidSocietyTaskTemplate::GetRaidAbilityText(const CellContext& cell,
         active ? "ability_raid_society_active_name" : "ability_raid_society_name",
         LM("ability_attack_society_profit_text", GetRaidResourceBonus(cell)), "", "",
         AttackSocietyEffect::GetBattleSidesAmountText(*cell.SocietyContext(), Consts::SocietyAttackType::Raid, cell),
-        LM("ability_raid_society_possible_result"), TurnsText(active, duration));
+        LM("ability_raid_society_possible_result") + EndedExpeditionsText(cell), TurnsText(active, duration));
 }
 
 MarchKind::Order RaidSocietyTaskTemplate::Orders() const

@@ -3,6 +3,7 @@
 #include "societies/conquest/raid.h"
 #include "societies/dealings.h"
 #include "societies/diplomacy/trade.h"
+#include "tasks/land/exploring/expeditions.h"
 #include "tasks/task_kind.h"
 
 namespace {
@@ -131,6 +132,27 @@ TEST(Raid, OfFriendsBringsWhatWasPromised)
     for (const auto& [id, amount] : promised)
         EXPECT_NEAR(game.Stock(id) - before[id], amount, 0.001) << id;
     EXPECT_EQ(Goodwill(game.Nome()), 40);
+}
+
+TEST(Raid, OfFriendsTellsThatItEndsTheExpeditionsInTheirOtherRegions)
+{
+    Dealings game;
+    game.Run("ExpeditionManager");
+    CellContext& mines = game.Cell("EV03");
+    SocietyController::Instance().AddCellToSociety(mines, game.Nome());
+    game.Nome().PlayerRelationship().SetLevel(100);
+    const auto isTold = [&] {
+        return Says(Raid::GetRaidAbilityText(game.Region(), false, 3), LM("ability_raid_society_ends_expeditions"));
+    };
+    EXPECT_FALSE(isTold());
+    mines.SetWorkersCount(1);
+    StrategicResourcesExpeditionTemplate::PutOn(mines);
+    EXPECT_TRUE(isTold());
+
+    March(game, game.Region(), SocietyAbilities::Raid, false);
+    EXPECT_TRUE(mines.HasTask(StrategicResourcesExpeditionTemplate::TaskName));
+    game.Fight();
+    EXPECT_FALSE(mines.HasTask(StrategicResourcesExpeditionTemplate::TaskName));
 }
 
 TEST(Raid, OfARobbedBuildingDoesNotLeaveItsLossForEver)
