@@ -478,6 +478,10 @@ TEST_F(OnlyCopyTest, OfADeletedGameIsTheOneThatIsPlayed)
     }
     GameController::Instance().Quicksave();
     EXPECT_TRUE(mayClose());
+    ASSERT_TRUE(GameStateController::SaveGame({.Name = "Narmer", .Filename = "20260103000000"}));
+    for (const char* slot : {"20260103000000", "quicksave"})
+        GameStateController::DeleteSave(slot);
+    EXPECT_EQ(GameController::Instance().SavedTurn, 0) << "nothing is left";
 }
 
 TEST_F(OnlyCopyTest, OfAnEndedStoryDoesNotComeBackFromAFullDisk)

@@ -293,13 +293,13 @@ Save SlotBesideTheNext()
     return {.Name = game.Username, .Filename = own == saves.end() ? NewFilename() : own->Filename};
 }
 
-/// The turn on which the player would find this campaign again; 0 when it lies in no slot.
-int LastSavedTurn(const Guid& campaign)
+/// Where the player would find this campaign again; an empty slot when it lies in none.
+Save LastSlotOf(const Guid& campaign)
 {
     std::vector<Save> saves = GameStateController::GetSaveMap();
     std::ranges::stable_sort(saves, std::greater(), &Save::Date);
     const auto last = std::ranges::find_if(saves, [&](const Save& slot) { return Holds(slot.Filename, campaign); });
-    return last == saves.end() ? 0 : last->Turn;
+    return last == saves.end() ? Save() : *last;
 }
 
 void Tell(const char* title, const char* message)
@@ -471,7 +471,9 @@ bool GameStateController::DeleteSave(const std::string& filename)
     Store().Save();
     if (GameSession::IsRunning() && LastSave::Instance().Slot == filename) {
         LastSave::Instance().Forget();
-        GameController::Instance().SavedTurn = LastSavedTurn(GameModelProvider::GetGameModel().ModelID());
+        const Save left = LastSlotOf(GameModelProvider::GetGameModel().ModelID());
+        LastSave::Instance().Slot = left.Filename;
+        GameController::Instance().SavedTurn = left.Turn;
     }
     return true;
 }
