@@ -44,9 +44,7 @@ Window {
     ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
     TaleScreen { anchors.fill: parent }
     Stage {
-        KeyShield { visible: leaving.shown }
         Confirmation {
-            id: leaving
             shown: question !== ""
             question: Program.leaving.question
             onAccepted: Program.leaving.answer(true)

@@ -23,6 +23,7 @@ Loader {
         contentHeight: column.height
         onClosed: confirmation.rejected()
 
+        KeyShield {}
         Column {
             id: column
             width: parent.width

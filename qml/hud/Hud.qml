@@ -63,7 +63,6 @@ Item {
         AchievementNotice { x: bar.people.x; y: 2; width: bar.people.width - 84 } // clear of the stocks and the menu
         // The second half of a double click must not answer the dialog that the first half has let in.
         Shield { visible: buttons.isDoubleClick && buttons.isQueuePlaying }
-        KeyShield { visible: leaving.isOpen }
         Confirmation {
             shown: leaving.isOpen
             title: Theme.text("ui_exit")

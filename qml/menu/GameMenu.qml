@@ -64,7 +64,6 @@ Item {
         onActiveChanged: menu.view.UpdateButtons()
         Connections { target: saves.view; function onSaved() { menu.view.OnSaved() } }
     }
-    KeyShield { visible: saves.view.question !== "" }
     Loader {
         id: options
         anchors.fill: parent
