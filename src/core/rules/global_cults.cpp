@@ -50,7 +50,7 @@ constexpr CultText CultTexts[] = {
      []() -> Values {
          return {Number(G::SekerWonderRentBonus()), G::WorshipDuration()};
      }},
-    {"bastet", "cult_bastet_bonus_view", false,
+    {"bastet", "cult_bastet_bonus_view", true,
      []() -> Values {
          return {std::to_string(G::BastetBonus()), G::WorshipDuration()};
      }},

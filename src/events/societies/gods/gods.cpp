@@ -117,7 +117,7 @@ public:
 
 private:
     float GiftFor(float perTurn) const override { return Global::BastetBonus() / 100.0f * -perTurn; }
-    std::string BonusText() const override { return Global::GetCultBonusText("bastet", false); }
+    std::string BonusText() const override { return Global::GetCultBonusText("bastet", true); }
 
     BOOST_DESCRIBE_CLASS(BastetCult, (MirrorBlessing), (), (), ())
 };

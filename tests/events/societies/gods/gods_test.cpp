@@ -131,6 +131,7 @@ TEST(Gods, SoftenLossesAndAddToGiftsOfEvents)
     game.Worship("ra");
     EXPECT_FLOAT_EQ(fromEvents("army"), -7);
     EXPECT_FLOAT_EQ(fromEvents("luxury"), 6);
+    EXPECT_EQ(game.Open("BastetCult").find("for 5 turns"), std::string::npos) << "it tells how many are left";
 
     int changes = 0;
     const Subscription view = game.Resource("army").SubscribeView([&] { ++changes; });
