@@ -137,6 +137,11 @@ bool HasScores()
            && !Global::GameParamSelected("company_sandbox");
 }
 
+bool MayPlayOn()
+{
+    return !IsDecided() && !HasScores();
+}
+
 int StartScores()
 {
     int points = ModeScores() - Global::AncestorsScoreDebuff();

@@ -20,6 +20,8 @@ bool IsDecided();
 bool IsOver();
 /// Not in the endless mode, nor in games without trials.
 bool HasScores();
+/// A game without scores may be played on after an early end, unless it was decided.
+bool MayPlayOn();
 
 int StartScores();
 int MedalScores();

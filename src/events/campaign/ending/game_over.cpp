@@ -55,13 +55,12 @@ public:
     BOOST_DESCRIBE_CLASS(LastTrialSuccess, (GameEventWithUtils), (), (), ())
 };
 
-/// The farewell that every early end leads to. A game without scores may be played on, unless it was decided; whoever
-/// only leaves it comes here too.
+/// The farewell that every early end leads to. Whoever only leaves a game without scores comes here too.
 class GeneralGameoverEnd : public GameEvent {
 public:
     void Begin() override
     {
-        const bool isOver = Ending::IsDecided() || Ending::HasScores();
+        const bool isOver = !Ending::MayPlayOn();
         const bool isLeaving = !isOver && IsOneOf(Global::GlobalsEvent().ExitType, {Ending::ByRestart, Ending::ByExit});
         if (isOver)
             Ending::StopTheTurns(UI());

@@ -1,6 +1,7 @@
 #include "events/societies/modes/aliens.h"
 
 #include "combat/combat_controller.h"
+#include "events/campaign/ending/ending.h"
 #include "events/engine/event.h"
 #include "societies/society_controller.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
@@ -256,7 +257,18 @@ void Aliens::OnCombatComplete(CombatResult result)
         UI().ShowDialog(
             {.Header = "event_aliens_lose_title", .Message = "event_aliens_lose_text", .Fresco = "reptiloids_lose"});
         UI().ExecuteInQueue([this] { GC().RunEvent("GeneralGameoverEnd"); });
+        if (Ending::MayPlayOn())
+            BeginAnew();
     }
+}
+
+/// With their next demand on the next turn, or each turn would bring the end again.
+void Aliens::BeginAnew()
+{
+    _relationship = TemperOfAliens().Relationship;
+    _aliensAttacked = _needTribute = false;
+    _pauseBetweenTribute = 1;
+    Duration = 0;
 }
 
 // The dialogs

@@ -37,6 +37,7 @@ private:
     void Remind();
     void RaisePyramids();
     void OnCombatComplete(CombatResult result);
+    void BeginAnew();
 
     bool TributeLocked() const;
     bool ResearchLocked() const;

@@ -8,7 +8,8 @@ namespace {
 /// The aliens have just made their first demand, on the hard land.
 class Yoke : public GameDriver {
 public:
-    Yoke() : GameDriver({.Choices = {"start_land_hell", "mode_ufo"}})
+    explicit Yoke(const std::string& campaign = "company_full")
+        : GameDriver({.Choices = {"start_land_hell", "mode_ufo", campaign}})
     {
         AnswerAll();
         SetTurn(100);
@@ -16,6 +17,15 @@ public:
         SetStock("army", 1000);
         Run("AlienYoke");
         CloseDialog();
+    }
+
+    /// Loses the battle that they have begun, and reads on to the last page.
+    void Lose()
+    {
+        Answer(LM("ui_combat_action_start_fight_text"));
+        Fight();
+        for (int page = 0; page < 4 && Dialog() && !Game().WasEventRun("GeneralGameoverEnd"); ++page)
+            Dialog()->Buttons.empty() ? CloseDialog() : Answer(Dialog()->Buttons[0].Text());
     }
 
     Events::Aliens& Aliens() { return *Game().GetEvent<Events::Aliens>(); }
@@ -74,11 +84,28 @@ TEST(Aliens, AttackOnTheSeventhTurnOverdueAndEndTheGame)
     game.Wait(1);
     ASSERT_TRUE(game.Dialog());
     EXPECT_TRUE(game.Dialog()->LockCloseButton);
-    game.Answer(LM("ui_combat_action_start_fight_text"));
-    game.Fight();
-    for (int page = 0; page < 4 && game.Dialog() && !game.Game().WasEventRun("GeneralGameoverEnd"); ++page)
-        game.Dialog()->Buttons.empty() ? game.CloseDialog() : game.Answer(game.Dialog()->Buttons[0].Text());
+    game.Lose();
     EXPECT_TRUE(game.Game().WasEventRun("GeneralGameoverEnd"));
+}
+
+TEST(Aliens, BeginAnewWithWhoPlaysOnAfterTheirVictory)
+{
+    for (const char* campaign : {"company_no_trials", "company_sandbox"}) {
+        Yoke game(campaign);
+        game.SetStock("army", 1);
+        game.Wait(8 + 7);
+        game.Lose();
+        game.Answer("Continue");
+        EXPECT_FALSE(game.Dialog()) << "the demand comes with the next turn";
+        game.SaveAndLoad();
+        game.Wait(1);
+        EXPECT_EQ(game.ShownDialog(), "Masters from the sky") << campaign;
+        EXPECT_EQ(game.Aliens().Get<float>("_relationship"), 40);
+        game.Wait(8 + 6);
+        EXPECT_FALSE(game.Aliens().IsAliensAttacked());
+        game.Wait(1);
+        EXPECT_TRUE(game.Aliens().IsAliensAttacked());
+    }
 }
 
 TEST(Aliens, AreStudiedAndBeatenAndKnowledgeGetsCheaper)
