@@ -93,7 +93,7 @@ public:
     void SetName(std::string text);
     std::string Tooltip() const;
     void SetTooltip(std::string text);
-    /// Why the action is locked; empty while it is not.
+    /// Why the action is locked, or of little use; else empty.
     std::string ExtraTooltip() const;
     void SetExtraTooltip(std::string text);
     void AddParam(std::string_view id, const Json& value);

@@ -65,14 +65,7 @@ private:
 /// Every known people thinks better of the player.
 class CultActionBuffPharaoh : public CultActionEvent {
 public:
-    /// The home region, which has a people too, shows nobody until its map opens.
-    bool CanWeStart() override
-    {
-        const bool isLandSeen = !GC().UIState().State().MapButtonLocked;
-        return std::ranges::any_of(GC().AllCells(), [=](const CellContext* cell) {
-            return cell->IsExplored() && cell->HasSociety() && (isLandSeen || cell->CityCell());
-        });
-    }
+    bool CanWeStart() override { return SocietyController::IsAnybodyKnown(); }
 
 private:
     void ApplyEffect() override

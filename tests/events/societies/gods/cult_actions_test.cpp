@@ -43,6 +43,9 @@ TEST(CultActions, TellWhyTheyAreLocked)
         const CultActionContext& deed = Deed("buff_pharaoh");
         EXPECT_EQ(deed.CanExecute(), isAnybodyKnown);
         EXPECT_EQ(deed.ExtraTooltip(), isAnybodyKnown ? "" : LM("cult_action_buff_pharaoh_locked"));
+        const CultActionContext& storm = Deed("call_sandstorm");
+        EXPECT_TRUE(storm.CanExecute()) << "there may be others to hit";
+        EXPECT_EQ(storm.ExtraTooltip(), deed.ExtraTooltip());
         game.SetStock("luxury", 0);
         EXPECT_EQ(deed.ExtraTooltip(),
                   LM(isAnybodyKnown ? "random_pharaoh_button_text_locked" : "cult_action_buff_pharaoh_locked"));
