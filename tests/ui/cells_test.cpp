@@ -1,8 +1,10 @@
 #include "core/rules/global.h"
 #include "core/settings/localization_manager.h"
+#include "events/engine/game_event.h"
 #include "events/engine/interface/event_dialog.h"
 #include "societies/society_context.h"
 #include "tasks/improvements/buildings/construction.h"
+#include "tasks/improvements/upgrades/upgrade_selection.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/land/exploring/expeditions.h"
 #include "tasks/land/exploring/exploring.h"
@@ -473,6 +475,37 @@ TEST_F(Cells, TheSignsOfUnknownLandSlideWhereThereIsRoom)
             CheckThatMarkersKeepApart();
         }
     EXPECT_GT(slid, 0);
+}
+
+TEST_F(Cells, WhereAPageLeadsAllSignsAreShownAlsoFromAfar)
+{
+    Begin();
+    Events::CellSource::Resolve(Home(), CompleteImprovementEffect(GetImprovement("barraks")));
+    AddEffect(Home(), "bog"); // red signs matter most
+    const auto shown = [&] {
+        Look(Home(), CameraScripts::MaxZoom);
+        EXPECT_TRUE(Item(AtHome("bog")));
+        return Item(AtHome(SelectImprovementUpgradeTaskTemplate::TaskName)) != nullptr;
+    };
+    Look(Home(), CameraScripts::MaxZoom);
+    const auto isShownThePlace = [&] {
+        Game().FindEvent("RandomImprovementUpgrade")->SafeCall("ShowDialog");
+        EXPECT_TRUE(RunTo("answer0"));
+        EXPECT_EQ(Text("answer0"), "Show the place");
+        Click("answer0");
+        Answer();
+        return shown();
+    };
+    Game().RunEvent("RandomImprovementUpgrade");
+    Answer();
+    EXPECT_TRUE(isShownThePlace());
+    Picture("cells_shown_place");
+
+    CellsView::Instance()->SetSelectedCell(&ViewOf(Unknown()));
+    EXPECT_FALSE(shown()) << "another is chosen";
+    EXPECT_TRUE(isShownThePlace());
+    Game().AddTurn(1);
+    EXPECT_FALSE(shown()) << "that was last turn";
 }
 
 TEST_F(Cells, Pictures)

@@ -121,7 +121,7 @@ bool CellView::PrepareMarker()
 void CellView::ShowIcons(const CellIcons& icons)
 {
     using Place = EffectIconArea::Place;
-    const bool isFar = _cells.IsFarOut() && !IsSelected();
+    const bool isFar = !_cells.ShowsAllOf(*this);
     auto shown = icons.Area.Icons();
     if (isFar)
         KeepFewIcons(shown);

@@ -33,8 +33,10 @@ void CellsView::SetSelectedCell(CellView* cell)
 {
     if (CellView* former = std::exchange(_selectedCell, cell == _selectedCell ? nullptr : cell))
         former->Scale(false);
-    if (_selectedCell)
+    if (_selectedCell) {
         _selectedCell->Scale(true);
+        _ledToId.clear();
+    }
     MarkDirty();
 }
 
@@ -58,6 +60,19 @@ void CellsView::SetFarOut(bool value)
 {
     if (std::exchange(_isFarOut, value) != value)
         MarkDirty();
+}
+
+bool CellsView::ShowsAllOf(const CellView& cell) const
+{
+    return !_isFarOut || cell.IsSelected()
+           || (cell.Cell().ID() == _ledToId && GameContext::Current().Turn() == _ledOnTurn);
+}
+
+void CellsView::LeadTo(const CellContext& cell)
+{
+    _ledToId = cell.ID();
+    _ledOnTurn = GameContext::Current().Turn();
+    MarkDirty();
 }
 
 void CellsView::UpdateState()

@@ -46,6 +46,10 @@ public:
     /// From far out the cells show only what matters most.
     bool IsFarOut() const { return _isFarOut; }
     void SetFarOut(bool value);
+    /// But for the selected one, and for the one that the player was last led to, until he selects another or the turn
+    /// ends.
+    bool ShowsAllOf(const CellView& cell) const;
+    void LeadTo(const CellContext& cell);
 
 signals:
     void openedChanged();
@@ -60,4 +64,6 @@ private:
     CellView* _selectedCell = nullptr;
     Mark _openedIcon;
     bool _isFarOut = false;
+    std::string _ledToId;
+    int _ledOnTurn = 0;
 };

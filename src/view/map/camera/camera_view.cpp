@@ -2,6 +2,7 @@
 
 #include "core/game_context.h"
 #include "core/game_controller.h"
+#include "view/cells/cells_view.h"
 #include "view/map/camera/camera_scripts.h"
 #include "view/map/map_geometry.h"
 
@@ -24,7 +25,10 @@ CameraView::CameraView(QObject* parent) : ContextView(parent)
 {
     CameraScripts& rig = CameraScripts::Instance();
     _moves.MoveToCell = [&rig](std::string id, float seconds) {
-        return rig.LookTo(PositionOf(GameContext::Current().GetCell(id)), seconds);
+        const CellContext& cell = GameContext::Current().GetCell(id);
+        if (CellsView* cells = CellsView::Instance())
+            cells->LeadTo(cell);
+        return rig.LookTo(PositionOf(cell), seconds);
     };
     _moves.MoveToPlace = ReturnTo;
     _moves.JumpToCell = [&rig](const CellContext& cell, float) { rig.SetPosition(PositionOf(cell)); };
