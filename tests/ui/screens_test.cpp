@@ -99,4 +99,6 @@ TEST_F(Window, LearningAndHonouringPictures)
     press("seth");
     press("honor");
     EXPECT_FALSE(game.Cults["seth"]->Available() || Item("seth/lock")); // once a turn, but not unknown
+    EXPECT_TRUE(tells("Honoured already this turn"));
+    Picture("cults_honoured_twice");
 }

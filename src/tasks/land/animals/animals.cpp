@@ -64,6 +64,11 @@ bool IsWild(const CellContext& cell, const Animal& animal)
     return IsIn(cell, animal.TaskName(), Domesticated, Characteristic::DomesticatedFalse);
 }
 
+bool DoesHarm(const CellContext& cell, const Animal& animal)
+{
+    return animal.IsPredator && !IsIn(cell, animal.TaskName(), Relationship, Characteristic::Friendly);
+}
+
 bool TrustsFully(const CellContext& cell, const Animal& animal)
 {
     const auto task = cell.FindTask(animal.TaskName());
@@ -245,9 +250,10 @@ ActivatedAbilityParameters Helper::DomesticateAbility(const Animal& animal)
 
 ActivatedAbilityParameters Helper::FeedAbility(const Animal& animal)
 {
-    const auto text = [&animal](auto&) {
+    const auto text = [&animal](const IEffectSource& ability) {
         return LM("ability_animals_feed_text", LM("ability_animal_feed_header_text", Name(animal)),
                   Global::GetExpensesOneTimeString(FeedAnimalCost, {"food"}))
+               + (DoesHarm(*ability.Cell(), animal) ? LM("ability_animals_feed_harm_text") : "")
                + FoodWarning(FeedAnimalCost) + TutorialWarning();
     };
     const auto canBind = [&animal](CellContext& cell) {
@@ -258,16 +264,16 @@ ActivatedAbilityParameters Helper::FeedAbility(const Animal& animal)
         const auto task = cell.GetTask(animal.TaskName());
         return task && !task->Endless;
     };
-    const auto tell = [&animal] {
-        return SendNotificationEffect(LM("task_animal_relation_feed_notification_text", Name(animal)), animal.IconId,
-                                      "menu_green");
+    const auto tell = [&animal](CellContext& cell) {
+        UserInterfaceProvider::AddNotification(cell, animal.IconId, DoesHarm(cell, animal) ? "menu_gray" : "menu_green",
+                                               LM("task_animal_relation_feed_notification_text", Name(animal)));
     };
 
     return {.Name = "ability_feed_animal_name",
             .DynamicText = text,
             .Condition = canBind,
             .VisibleCondition = wouldLeave,
-            .Effect = CompoundEffect({FeedAnimalTaskEffect(animal.TaskName()), tell}),
+            .Effect = CompoundEffect({FeedAnimalTaskEffect(animal.TaskName()), ActionOnResolveEffect(tell)}),
             .BeginsWork = false};
 }
 

@@ -36,6 +36,8 @@ std::string PricesOf(const CultContext& cult)
 /// A blessing that lasts is told also when the offering has emptied the stores.
 std::string_view StateKey(const CultContext& cult)
 {
+    if (cult.HonorPerTurnLimit())
+        return "ui_cult_honoured_this_turn";
     if (cult.IsBlessingActive())
         return "ui_cult_blessing_active";
     return CanBePaid(cult) ? "ui_cult_available" : "ui_cult_not_available";

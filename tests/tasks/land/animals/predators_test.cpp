@@ -85,3 +85,19 @@ TEST(Predators, HyenasEatByTheirTemperAndKeepOutOfTheRiver)
     }
     EXPECT_FALSE(PutBeast<HyenasTaskTemplate>(game.FindLand("h_river"), 0));
 }
+
+TEST(Predators, WhoFeedsThemIsToldThatTheyGoOnDoingHarm)
+{
+    Wilderness game;
+    for (const auto& [trust, isHarmful] : {std::pair(10.f, true), {50, true}, {90, false}}) {
+        const auto pack = PutBeast<HyenasTaskTemplate>(game.Land(), trust);
+        pack->Set(&CellTask::Endless, false);
+        EXPECT_EQ(Tells(game.ButtonText("ability_feed_animal_name"), "They go on doing harm."), isHarmful) << trust;
+        ASSERT_TRUE(game.Press(game.Land(), HyenasTaskTemplate::TaskName, "ability_feed_animal_name"));
+        game.Settle();
+        const auto note = game.Game().NotificationIcons().Icons().back()->Record();
+        EXPECT_EQ(note->Tooltip, "Hyenas: they stay near the city");
+        EXPECT_EQ(note->BackgroundId, isHarmful ? "menu_gray" : "menu_green");
+        game.Land().CancelTask(pack, false, true);
+    }
+}
