@@ -25,8 +25,6 @@ public:
 
     /// The living societies that the test accepts, in their order; the player's own is among them.
     static Societies FindSocieties(const std::function<bool(const SocietyContext&)>& accepts);
-    /// The home region, which has a people too, shows nobody until its map opens.
-    static bool IsAnybodyKnown();
 
     // New societies (society_creation.cpp). Without a cult id one is drawn.
     /// Null when the cell is taken or no cult is left.

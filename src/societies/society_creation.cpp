@@ -68,15 +68,6 @@ SocietyController::Societies SocietyController::FindSocieties(const std::functio
     return societies;
 }
 
-bool SocietyController::IsAnybodyKnown()
-{
-    const GameContext& game = GameContext::Current();
-    const bool isLandSeen = !game.UIState().State().MapButtonLocked;
-    return std::ranges::any_of(game.AllCells(), [=](const CellContext* cell) {
-        return cell->IsExplored() && cell->HasSociety() && (isLandSeen || cell->CityCell());
-    });
-}
-
 SocietyContext* SocietyController::CreateSociety(Text societyTemplateId, Text cellId, bool varnuMap, Text cultId)
 {
     CellContext& cell = GameContext::Current().GetCell(cellId);

@@ -4,7 +4,7 @@
 #include "core/settings/localization_manager.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
-#include "societies/society_controller.h"
+#include "events/societies/gods/cult_actions.h"
 #include "world/cult.h"
 #include "world/resource_texts.h"
 
@@ -42,11 +42,9 @@ std::string CultActionContext::ExtraTooltip() const
 {
     if (const std::string reason = Id() + "_locked"; LockedByExtraConditions())
         return LocalizationManager::Has(reason) ? LM(reason) : "";
-    // Not locked, for the storm also hits mummies and those who live on no map.
-    const bool hitsNobodyKnown = Id() == "cult_action_call_sandstorm" && GameContext::Current().FakeSocieties.empty()
-                                 && !SocietyController::IsAnybodyKnown();
-    return (hitsNobodyKnown ? LM("cult_action_buff_pharaoh_locked") : "")
-           + (CanExecute() ? "" : LM("random_pharaoh_button_text_locked"));
+    const auto deed =
+        std::dynamic_pointer_cast<Events::CultActionEvent>(GameEventController::Instance().GetEvent(EventId()));
+    return (deed ? deed->Warning() : "") + (CanExecute() ? "" : LM("random_pharaoh_button_text_locked"));
 }
 
 OrderedMap<std::string, float> CultActionContext::Cost() const

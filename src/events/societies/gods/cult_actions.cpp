@@ -33,6 +33,16 @@ std::vector<SocietyContext*> KnownSocieties()
     return known;
 }
 
+/// The home region, which has a people too, shows nobody until its map opens.
+bool IsAnybodyKnown()
+{
+    const GameContext& game = GameContext::Current();
+    const bool isLandSeen = !game.UIState().State().MapButtonLocked;
+    return std::ranges::any_of(game.AllCells(), [=](const CellContext* cell) {
+        return cell->IsExplored() && cell->HasSociety() && (isLandSeen || cell->CityCell());
+    });
+}
+
 }
 
 void CultActionEvent::Begin()
@@ -65,7 +75,7 @@ private:
 /// Every known people thinks better of the player.
 class CultActionBuffPharaoh : public CultActionEvent {
 public:
-    bool CanWeStart() override { return SocietyController::IsAnybodyKnown(); }
+    bool CanWeStart() override { return IsAnybodyKnown(); }
 
 private:
     void ApplyEffect() override
@@ -86,6 +96,12 @@ private:
 
     BOOST_DESCRIBE_CLASS(CultActionBuffPharaoh, (CultActionEvent), (), (), ())
 };
+
+/// Not locked, for the storm also hits mummies and those who live on no map.
+std::string CultActionCallSandstorm::Warning() const
+{
+    return GC().FakeSocieties.empty() && !IsAnybodyKnown() ? LM("cult_action_buff_pharaoh_locked") : "";
+}
 
 int CultActionCallSandstorm::Survivors(int count) const
 {

@@ -18,6 +18,8 @@ public:
     float Bonus = 0;
 
     void Begin() final;
+    /// What the player should know before he pays; mostly nothing.
+    virtual std::string Warning() const { return {}; }
 
 protected:
     virtual void ApplyEffect() = 0;
@@ -31,6 +33,7 @@ class CultActionCallSandstorm : public CultActionEvent {
 public:
     void Step() override { --Duration; }
     void End() override { EF().SetSandstorm(0); }
+    std::string Warning() const override;
 
     void DebufArmy(SocietyContext& society) const;
     void RunEffect() { EF().SetSandstorm(1); }
