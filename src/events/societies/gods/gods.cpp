@@ -183,7 +183,7 @@ private:
     }
     std::string BonusText() const override
     {
-        return LM("cult_seker_bonus_view", MathUtility::ToShortText(_rentBonus), Duration);
+        return LM("cult_seker_bonus_event", MathUtility::ToShortText(_rentBonus));
     }
 
     static bool OnlyCemetery(const Improvement& improvement) { return improvement.Id == Consts::Builds::Cemetery; }

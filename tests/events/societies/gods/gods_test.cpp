@@ -87,7 +87,9 @@ TEST(Gods, TellTheStrengthThatActsWithItsFraction)
         game.AnswerAll();
         Global::AddCultPowerBonusFromOsiris(); // for the blessings to come
         game.SaveAndLoad();
-        EXPECT_NE(game.Open(eventId).find(strength), std::string::npos) << game.Dialog()->Message();
+        const std::string page = game.Open(eventId);
+        EXPECT_NE(page.find(strength), std::string::npos) << page;
+        EXPECT_EQ(page.find("for 5 turns"), std::string::npos) << page; // it tells how many are left
     }
 }
 
