@@ -99,6 +99,6 @@ TEST_F(Window, LearningAndHonouringPictures)
     press("seth");
     press("honor");
     EXPECT_FALSE(game.Cults["seth"]->Available() || Item("seth/lock")); // once a turn, but not unknown
-    EXPECT_TRUE(tells("Honoured already this turn"));
+    EXPECT_TRUE(tells(LM("ui_cult_honoured_this_turn")));
     Picture("cults_honoured_twice");
 }
