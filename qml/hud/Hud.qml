@@ -15,7 +15,7 @@ Item {
     ButtonsController { id: buttons; onTooltipsHidden: { Theme.tapped = null; Hand.rest() } }
     ConfirmationController { id: leaving }
 
-    HotKey { key: Qt.Key_F5; onPressed: buttons.quicksave() }
+    HotKey { parent: hud.parent; key: Qt.Key_F5; onPressed: buttons.quicksave() } // also while the buttons are hidden
     HotKey { key: Qt.Key_F9; onPressed: buttons.quickload() }
     EscapeKey { onPressed: if (!hud.cells.stepBack()) leaving.ask() }
 

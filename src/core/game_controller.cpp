@@ -65,6 +65,7 @@ void GameController::Start(bool gameWasLoaded)
         game.Init();
     _levelStartTime = RoutineRunner::Instance().Now();
     _onTurn = game.OnTurn.Subscribe([this] { QueueTurnBanner(); });
+    _onChange = Context::AnyChanged().Subscribe([this] { _isRemembered = false; });
 
     GameEventController::Instance().Start();
     Global::InitGlobal();
@@ -150,19 +151,22 @@ void GameController::Autosave()
 
 void GameController::Rest()
 {
-    if (_initialized && EffectQueue::Instance().IsIdle() && OnRest)
-        OnRest();
+    if (_isRemembered || !_initialized || !EffectQueue::Instance().IsIdle() || !OnRest)
+        return;
+    OnRest();
+    _isRemembered = true;
 }
 
 void GameController::Quicksave()
 {
     _quicksave = WhenIdle([this] {
+        Rest();
         if (OnQuicksave)
             OnQuicksave();
         _quicksave = nullptr;
     });
-    if (_quicksave && OnQuicksaveDelayed)
-        OnQuicksaveDelayed();
+    if (_quicksave && OnQuicksaveDelayed && !OnQuicksaveDelayed())
+        _quicksave = nullptr;
 }
 
 void GameController::Quickload()
@@ -180,6 +184,7 @@ void GameController::LookToStartCell()
 
 void GameController::SwitchMap()
 {
+    Rest();
     GameContext& game = GameContext::Current();
     MapDragController& camera = MapDragController::Instance();
     const bool leavesCity = game.IsCurrentContextCityMap();

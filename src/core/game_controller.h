@@ -24,12 +24,13 @@ public:
 
     /// The save slots of the program. Both saves wait until all that is queued has played.
     static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
-    /// Tells the player that his save waits.
-    static inline std::function<void()> OnQuicksaveDelayed;
+    /// Saves what was there before, and tells the player that his save waits. False when it will never come.
+    static inline std::function<bool()> OnQuicksaveDelayed;
     void Quicksave();
     /// Not while a quick save waits: the player would lose what he has just asked to keep.
     void Quickload();
-    /// Called when nothing is pending: whoever leaves the game in the middle of something comes back here.
+    /// Called after each change, once nothing is pending: whoever leaves the game in the middle of something comes back
+    /// here. Whatever begins something says `Rest` first, as the last change may be of the same moment.
     static inline std::function<void()> OnRest;
     void Rest();
     /// The turn that the player finds again, had he only what is saved; 0 when nothing is.
@@ -50,9 +51,10 @@ private:
     void Autosave();
 
     bool _initialized = false;
+    bool _isRemembered = false; // as it is now
     bool _isFirstTurnAfterLoading = false;
     double _turnClickAt = -TurnDelay;
     double _levelStartTime = 0;
     std::optional<MapDragController::Place> _lastCityPlace, _lastVarnuPlace;
-    Subscription _onTurn, _autosave, _quicksave;
+    Subscription _onTurn, _onChange, _autosave, _quicksave;
 };

@@ -197,7 +197,8 @@ TEST_F(SavedGamesTest, OfAnotherCampaignMoveOutBeforeTheyAreWrittenOver)
     begin("Djer");
     save(5, "autosave");
     save(5, "quicksave");
-    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 5", narmer + " 41", "Narmer 60", "Narmer 60", " 0"}));
+    EXPECT_EQ(Slots(), (Names{"autosave 5", "quicksave 5", narmer + " 41", "Narmer 60", "Djer 5", "Narmer 60", " 0"}))
+        << "of the early games only the one that its player has saved";
 }
 
 TEST_F(SavedGamesTest, ThatTheDeviceRefusesAreNotListed)
@@ -211,6 +212,7 @@ TEST_F(SavedGamesTest, ThatTheDeviceRefusesAreNotListed)
     EXPECT_FALSE(GameStateController::CanWeLoad());
     EXPECT_TRUE(Platform::Current().Preferences.Save()); // nothing of it waits to be written
 
+    GameContext::Current().Init();
     GameStateController::Quicksave();
     Driver.Run(0.2f);
     ASSERT_TRUE(EventDialogController::Instance().Shown());

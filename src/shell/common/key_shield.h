@@ -4,7 +4,8 @@
 #include <QKeyEvent>
 #include <QQuickItem>
 
-/// While it is visible, no key reaches what lies behind a question. Escape still answers it, and P takes a picture.
+/// While it is visible, no key reaches what lies behind a question. Escape still answers it, P takes a picture, and F5
+/// saves what a yes might lose.
 class KeyShield : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
@@ -22,7 +23,7 @@ private:
             || (type != QEvent::KeyPress && type != QEvent::KeyRelease && type != QEvent::ShortcutOverride))
             return false;
         const int key = static_cast<QKeyEvent*>(event)->key();
-        if (key == Qt::Key_Escape || key == Qt::Key_P)
+        if (key == Qt::Key_Escape || key == Qt::Key_P || key == Qt::Key_F5)
             return false;
         event->accept(); // or a shortcut would take it
         return true;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shell/common/modal_view.h"
+#include "shell/saves/game_state_controller.h"
 
 /// The menu within a game. It is the last step of the effect queue, so the game may be saved while it is open.
 class GameMenuController : public ModalView {
@@ -24,4 +25,9 @@ public:
 private:
     bool _canSave = false, _canLoad = false;
     QString _saveTooltip;
+    decltype(GameStateController::OnStored)::Subscription _onStored =
+        GameStateController::OnStored.Subscribe([this](const std::string&) { // F5 works here too
+            if (IsActive())
+                UpdateButtons();
+        });
 };

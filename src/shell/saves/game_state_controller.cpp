@@ -203,10 +203,12 @@ bool WriteSlot(const Save& slot, std::string text, std::optional<std::string> mo
         {"save_map", IsListed(slot.Filename) ? index : index + slot.Filename + ";"}};
     if (slot.Filename == GameStateController::AutosaveFilename)
         texts.emplace_back(EndedCampaign, std::nullopt); // it has given way
-    if (StoreWhole(std::move(texts)))
-        return true;
-    LogError("The game " + slot.Filename + " cannot be stored");
-    return false;
+    if (!StoreWhole(std::move(texts))) {
+        LogError("The game " + slot.Filename + " cannot be stored");
+        return false;
+    }
+    GameStateController::OnStored(slot.Filename);
+    return true;
 }
 
 bool IsChosen(const auto& game, std::string_view bonusId)
@@ -237,13 +239,13 @@ bool Holds(const std::string& filename, const Guid& campaign)
     return known && known->ModelID == campaign;
 }
 
-/// Whether the player would miss the game if another campaign wrote over it.
-bool IsMissed(const GameOutline& game)
+/// Whether the player would miss the game in that slot if another campaign wrote over it.
+bool IsMissed(const std::string& filename, const GameOutline& game)
 {
-    constexpr int FirstTurn = 10; // what was given up earlier does not fill the list
+    constexpr int FirstTurn = 10; // what was given up earlier does not fill the list, unless he has saved it
     if (SavesOnlyItself(game))
         return to_string(game.ModelID) != Store().GetString(EndedCampaign);
-    return game.Turn >= FirstTurn && game.Population > 0;
+    return game.Population > 0 && (game.Turn >= FirstTurn || filename == GameStateController::QuicksaveFilename);
 }
 
 /// Copies either of the two into the slot that its campaign has for it in the list: the same each time, unless the
@@ -275,7 +277,7 @@ bool SetAside(const std::string& special, const GameOutline& game)
 bool StoreSlot(const Save& slot, const Guid& campaign, std::string text)
 {
     const auto kept = IsSpecial(slot.Filename) ? GameIn(slot.Filename) : std::nullopt;
-    if (kept && kept->ModelID != campaign && IsMissed(*kept) && !SetAside(slot.Filename, *kept))
+    if (kept && kept->ModelID != campaign && IsMissed(slot.Filename, *kept) && !SetAside(slot.Filename, *kept))
         return false;
     return WriteSlot(slot, std::move(text));
 }
@@ -422,12 +424,7 @@ bool GameStateController::SaveGame(Save slot)
 {
     if (slot.Filename.empty())
         slot.Filename = NewFilename();
-    if (!StoreGame(slot, GameModelProvider::SerializeGameModel()))
-        return false;
-    GameController::Instance().SavedTurn = GameModelProvider::GetGameModel().Turn;
-    LastSave::Instance().Slot = slot.Filename;
-    LastSave::Instance().Remember();
-    return true;
+    return StoreGame(slot, GameModelProvider::SerializeGameModel());
 }
 
 bool GameStateController::StoreGame(Save slot, std::string text)
@@ -441,8 +438,11 @@ bool GameStateController::StoreGame(Save slot, std::string text)
         return false;
     }
     Describe(slot, game);
-    if (!StoreSlot(slot, game.ModelID, std::move(text)))
+    if (!StoreSlot(slot, game.ModelID, text))
         return false;
+    GameController::Instance().SavedTurn = game.Turn;
+    LastSave::Instance().Slot = slot.Filename;
+    LastSave::Instance().Remember(text);
     OnlyCopy::Instance().OnLaterCopy();
     return true;
 }
@@ -497,11 +497,24 @@ void GameStateController::Autosave()
 
 void GameStateController::Quicksave()
 {
-    if (CanWeSave())
-        SaveSpecial({.Name = "ui_quicksave", .Filename = QuicksaveFilename},
-                    GlobalConfig::Instance().OnQuickSaveFunction);
-    else if (HasNoWayBack())
+    if (HasNoWayBack())
         ShowTip("ui_save_button_start_bonus_tooltip");
+    else if (CanWeSave() && OnlyCopy::MayGoOn())
+        SaveSpecial(QuicksaveSlot(), GlobalConfig::Instance().OnQuickSaveFunction);
+    else
+        ShowTip("general_gameover_end_turn"); // the last living quick save stays
+}
+
+bool GameStateController::QuicksaveLater()
+{
+    const std::string& game = OnlyCopy::Instance().AtRest();
+    if (HasNoWayBack() || (game.empty() && !OnlyCopy::MayGoOn())) {
+        Quicksave(); // tells why it does not
+        return false;
+    }
+    const bool isKept = game.empty() || StoreGame(QuicksaveSlot(), game);
+    ShowTip(isKept ? "ui_save_waits" : "ui_save_failed");
+    return true;
 }
 
 void GameStateController::Quickload()
@@ -589,10 +602,7 @@ void GameStateController::Connect()
     GameController::OnAutosave = Autosave;
     GameController::OnQuicksave = Quicksave;
     GameController::OnQuickload = Quickload;
-    GameController::OnQuicksaveDelayed = [] {
-        if (CanWeSave())
-            ShowTip("ui_save_waits");
-    };
+    GameController::OnQuicksaveDelayed = QuicksaveLater;
     GameController::OnRest = [] { OnlyCopy::Instance().Remember(); };
     GameController::OnNewGame = [] { LeaveScores(NewGame); };
     GameController::OnExit = [] { LeaveScores(Exit); };

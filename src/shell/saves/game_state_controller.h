@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base/describe.h"
+#include "core/base/signal.h"
 
 #include <QDateTime>
 
@@ -59,6 +60,8 @@ public:
     static bool SaveGame(Save slot);
     /// The same for a text of the running game and a slot with a file name.
     static bool StoreGame(Save slot, std::string text);
+    /// That slot holds another game than before.
+    static inline SignalOf<const std::string&> OnStored;
     /// The same for the two texts of a slot from elsewhere. Throws FormatError unless both are sound.
     static bool StoreForeignSave(std::string_view description, std::string game);
     /// False when the game is still there.
@@ -67,9 +70,13 @@ public:
     /// goes, if one is named.
     static void EndCampaign(const std::string& source);
     static Save AutosaveSlot() { return {.Name = "ui_autosave", .Filename = AutosaveFilename}; }
+    static Save QuicksaveSlot() { return {.Name = "ui_quicksave", .Filename = QuicksaveFilename}; }
     /// These tell the player when they fail.
     static void Autosave();
     static void Quicksave();
+    /// While something is still shown: who leaves before it is settled finds what was there before. False when there
+    /// is nothing to wait for.
+    static bool QuicksaveLater();
     static void Quickload();
 
     /// A text that cannot be read leaves everything as it is.

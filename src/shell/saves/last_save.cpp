@@ -4,6 +4,8 @@
 #include "core/saved_game/game_model_provider.h"
 #include "tasks/framework/effect_queue.h"
 
+#include <boost/json.hpp>
+
 void LastSave::AwaitBeginning()
 {
     _beginning = EffectQueue::Instance().QueueFinished.Subscribe([this] {
@@ -14,12 +16,28 @@ void LastSave::AwaitBeginning()
 
 /// Who only looks around changes nothing: neither where the camera stands counts, nor which notices he has read, nor
 /// which events a screen has asked for their words. What an event does shows in the realm.
-std::size_t LastSave::CurrentState()
+static std::size_t StateOf(std::string_view game)
+{
+    boost::json::monotonic_resource memory;
+    Json fields = ParseGameText(game, &memory);
+    for (const char* passing : {"UIState", "AllEvents", "NotificationIcons", "RandomState"})
+        fields.as_object().erase(passing);
+    return std::hash<std::string>()(boost::json::serialize(fields));
+}
+
+void LastSave::Remember(std::string_view game)
+{
+    _state = StateOf(game);
+}
+
+bool LastSave::IsOutdated() const
+{
+    return _state && *_state != StateOf(RunningGame());
+}
+
+std::string LastSave::RunningGame()
 {
     GameModel game = GameModelProvider::GetGameModel();
-    game.UIState = nullptr;
-    game.AllEvents = nullptr;
-    game.NotificationIcons.clear();
-    game.RandomState = {}; // only noted when the game is written
-    return std::hash<std::string>()(ToGameText(game));
+    game.AllEvents = nullptr; // much to write
+    return ToGameText(game);
 }

@@ -11,18 +11,18 @@ class LastSave : public SessionPart<LastSave> {
 public:
     /// A game counts from the moment when its player can first do something.
     void AwaitBeginning();
-    void Remember() { _state = CurrentState(); }
+    void Remember(std::string_view game = RunningGame());
     void Forget()
     {
         _beginning = nullptr;
         _state = 0;
     }
-    bool IsOutdated() const { return _state && *_state != CurrentState(); }
+    bool IsOutdated() const;
 
     std::string Slot; // where that lies; empty for a game that has only begun
 
 private:
-    static std::size_t CurrentState();
+    static std::string RunningGame();
 
     std::optional<std::size_t> _state;
     Subscription _beginning;

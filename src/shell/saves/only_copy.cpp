@@ -6,6 +6,7 @@
 #include "events/campaign/ending/ending.h"
 #include "events/engine/globals.h"
 #include "shell/saves/last_save.h"
+#include "tasks/framework/effect_queue.h"
 
 /// After the last trial the player may go on, and has not said yet whether he will. Whoever lost it without a way back
 /// would only try it again.
@@ -32,15 +33,16 @@ void OnlyCopy::OnLaterCopy()
 
 void OnlyCopy::Remember()
 {
-    if (GameStateController::HasNoWayBack())
-        _atRest = GameModelProvider::SerializeGameModel();
+    const bool isOfUse = GameStateController::HasNoWayBack() || MayGoOn();
+    _atRest = isOfUse ? GameModelProvider::SerializeGameModel() : "";
 }
 
 bool OnlyCopy::HasGame()
 {
-    if (!GameStateController::IsPlaying())
+    if (!GameStateController::IsPlaying() || !GameStateController::HasNoWayBack())
         return false;
-    GameController::Instance().Rest();
+    if (EffectQueue::Instance().IsIdle())
+        Instance().Remember();
     return !Instance()._atRest.empty()
            && (GameController::Instance().SavedTurn > 0 || LastSave::Instance().IsOutdated()); // it has begun
 }

@@ -13,8 +13,10 @@ public:
     static bool IsHidden(const std::string& filename);
     void OnLaterCopy();
 
-    /// The game as it is now. Called when nothing is pending in it.
+    /// The game as it is now, whoever saves it. Called when nothing is pending in it.
     void Remember();
+    /// What was remembered last. Empty until the game first comes to rest, and when its player has lost it.
+    const std::string& AtRest() const { return _atRest; }
     /// Whether the story of the running game may go on, whoever saves it. Only some ways out tell a winner's game that
     /// he does not play on.
     static bool MayGoOn(bool isAnswer = false);

@@ -76,6 +76,21 @@ void SaveLoadController::UpdateSaves()
     std::ranges::stable_sort(_slots, std::greater(), &::Save::Date);
 }
 
+/// What the player has chosen stays that very game, or is chosen no more.
+void SaveLoadController::Refresh(const std::string& stored)
+{
+    if (!_isShown)
+        return;
+    const auto chosen = _selected;
+    UpdateSaves();
+    if (chosen && chosen->Filename != stored)
+        _selected = chosen;
+    else if (chosen)
+        _question.reset();
+    if (OnRefreshed)
+        OnRefreshed();
+}
+
 void SaveLoadController::Select(std::string_view filename)
 {
     if (const auto slot = std::ranges::find(_slots, filename, &::Save::Filename); slot != _slots.end())

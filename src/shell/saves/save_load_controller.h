@@ -51,10 +51,13 @@ public:
 
     /// The game is stored and the screen has closed.
     std::function<void()> OnSaved;
+    /// F5 has changed the slots while they were shown.
+    std::function<void()> OnRefreshed;
 
 private:
     void Show(SaveLoadState state);
     void UpdateSaves();
+    void Refresh(const std::string& stored);
     void Save(::Save slot);
     void LeaveAndLoad(const ::Save& slot);
     void Load(const std::string& filename);
@@ -68,4 +71,6 @@ private:
     std::optional<::Save> _selected;
     std::optional<Question> _question;
     std::vector<std::shared_ptr<StartBonus>> _choices; // of both tables
+    decltype(GameStateController::OnStored)::Subscription _onStored =
+        GameStateController::OnStored.Subscribe([this](const std::string& filename) { Refresh(filename); });
 };

@@ -15,6 +15,7 @@ static QStringList ChoiceIconsOf(const Save& slot)
 SaveLoadView::SaveLoadView(QObject* parent) : QObject(parent)
 {
     _screen.OnSaved = [this] { emit saved(); };
+    _screen.OnRefreshed = [this] { Update(); };
 }
 
 QString SaveLoadView::Asked(bool hasAnswer) const

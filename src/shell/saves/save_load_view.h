@@ -62,7 +62,6 @@ signals:
     void saved();
 
 private:
-    /// Nothing here changes but by the player's hand.
     template <class Action, class... Arguments>
     void Do(Action action, const Arguments&... arguments)
     {

@@ -2,7 +2,7 @@
 
 #include "core/base/consts.h"
 #include "core/base/describe.h"
-#include "core/game_context.h"
+#include "core/game_controller.h"
 #include "tasks/framework/orders.h"
 
 template const ClassInfo& ClassOf<AbilityAssets>();
@@ -95,6 +95,7 @@ bool ActivatedAbility::Press()
     const auto task = Task();
     if (!CanPress())
         return false;
+    GameController::Instance().Rest();
     Activate();
     return true;
 }

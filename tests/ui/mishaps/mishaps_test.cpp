@@ -117,9 +117,11 @@ TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheQuestionWhetherToLeave)
     };
     const auto pressAll = [&](const char* where) {
         ASSERT_TRUE(CanPress("yes"));
-        for (const Qt::Key key : {Qt::Key_F5, Qt::Key_F9, Qt::Key_I, Qt::Key_Space})
+        for (const Qt::Key key : {Qt::Key_F9, Qt::Key_I, Qt::Key_Space})
             press(key);
         EXPECT_FALSE(Item("tip")) << where;
+        press(Qt::Key_F5); // before he leaves
+        EXPECT_EQ(Text("tip"), "The game will be saved once this is settled.") << where;
         EXPECT_FALSE(Global::Switches().DisableTooltips) << where;
         press(Qt::Key_Escape);
         EXPECT_FALSE(Item("yes")) << where;
@@ -163,6 +165,17 @@ TEST_F(Mishaps, EscapeBringsBackWhatAKeyHasHidden)
         PressEscape();
         EXPECT_FALSE(Item("answer0"));
         Answer();
+    }
+}
+
+TEST_F(Mishaps, QuickSaveNeedsNoButtons)
+{
+    BeginGame();
+    for (int hidden = 1; hidden <= 4; ++hidden) {
+        QTest::keyClick(_window, Qt::Key_I);
+        QTest::keyClick(_window, Qt::Key_F5);
+        Run(0.1);
+        EXPECT_TRUE(GameStateController::DeleteSave("quicksave") && Text("tip") == "Saved") << hidden;
     }
 }
 

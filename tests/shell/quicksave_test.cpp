@@ -1,0 +1,250 @@
+// Once the player has pressed F5, what he has played until then can be loaded, whatever he does next.
+#include "core/base/random_state.h"
+#include "events/campaign/ending/ending.h"
+#include "platform/full_disk.h"
+#include "publisher/publisher.h"
+#include "shell/menu/game_menu_controller.h"
+#include "shell/saved_campaigns.h"
+#include "shell/saves/leaving_view.h"
+
+namespace {
+
+class Quicksave : public SavedCampaigns {
+protected:
+    static void PressF5() { GameController::Instance().Quicksave(); }
+    /// What the player has been told since the last call.
+    static std::string Tip() { return std::exchange(Publisher::Instance()->Tips.tipsText, {}); }
+    void EndTurn()
+    {
+        Driver->Run(float(GameController::TurnDelay));
+        ASSERT_TRUE(GameController::Instance().Turn());
+    }
+    static bool CloseWindow()
+    {
+        GameStateController::LeaveUnsaved = nullptr;
+        return GameStateController::MayClose(true);
+    }
+
+    GameMenuController _menu;
+};
+
+/// Presses anything at any moment, and leaves in any way.
+class HastyHand : public Quicksave {
+protected:
+    /// Each order has a number, which the game carries from then on.
+    void GiveOrder()
+    {
+        _campaignOf[++_orders] = _campaign;
+        GameModelProvider::GetGameModel().Username = std::to_string(_orders);
+        GameContext::Current().NotifySubscribers();
+    }
+    static int LastOrderIn(const std::string& game)
+    {
+        const std::string field = "\"Username\":\"";
+        return std::atoi(game.c_str() + game.find(field) + field.size());
+    }
+    void BeginCampaign()
+    {
+        ++_campaign;
+        GiveOrder();
+    }
+    void PressAnything();
+    void LeaveAnyhow();
+    /// Of each campaign what was played before its last F5, or later.
+    void CheckSlots() const;
+
+    struct Promise {
+        int LastOrder = 0, Orders = 0; // of that game, and of all
+    };
+    RandomState _chance;
+    int _orders = 0, _campaign = 0;
+    std::map<int, int> _campaignOf;
+    std::map<int, Promise> _promises;
+    std::string _story;
+};
+
+void HastyHand::PressAnything()
+{
+    const std::pair<const char*, std::function<void()>> presses[]{
+        {"F5", [&] {
+             _promises[_campaign] = {LastOrderIn(GameModelProvider::SerializeGameModel()), _orders};
+             PressF5();
+         }},
+        {"wait", [&] { Driver->Run(float(_chance.Range(0, 20)) / 10); }},
+        {"close all", [&] {
+             Driver->Run(0.3f); // a page that was just asked for comes up
+             _menu.close();
+             Settle();
+         }},
+        // Only a game at rest hears these.
+        {"order", [&] { GiveOrder(); }},
+        {"end turn", [&] { EndTurn(); }},
+        {"map", [] { GameController::Instance().SwitchMap(); }},
+        {"page", [&] { _menu.ShowInQueue(); }},
+        {"news", [&] { // which no press brings
+             Driver->Run(0.2f);
+             EventDialogController::Instance().Display({.Header = "News"});
+         }}};
+    const auto& [name, press] = presses[_chance.Range(0, EffectQueue::Instance().IsIdle() ? int(std::size(presses)) : 3)];
+    _story += std::string(name) + ", ";
+    press();
+}
+
+void HastyHand::LeaveAnyhow()
+{
+    const std::pair<const char*, std::function<void()>> ways[]{
+        {"a power cut", [&] { StartProgram(); }},
+        {"the window closes", [&] {
+             if (!CloseWindow())
+                 LeavingView().answer(true);
+             StartProgram();
+         }},
+        {"to the main menu", [&] { Leave(); }},
+        {"a new game", [&] {
+             GameStateController::NewGame();
+             EnterGame();
+             BeginCampaign();
+         }},
+        {"another game", [&] {
+             const auto saves = GameStateController::GetSaveMap();
+             const Save& slot = saves[_chance.Range(0, int(saves.size()))];
+             if (!slot.IsUsed)
+                 return;
+             Load(slot.Filename);
+             _campaign = _campaignOf[LastOrderIn(GameModelProvider::SerializeGameModel())];
+         }}};
+    const auto& [name, leave] = ways[_chance.Range(0, int(std::size(ways)))];
+    _story += std::string(name) + ".\n";
+    leave();
+    _menu.close();
+}
+
+void HastyHand::CheckSlots() const
+{
+    for (const auto& [campaign, promise] : _promises) {
+        const bool isKept = std::ranges::any_of(GameStateController::GetSaveMap(), [&](const Save& slot) {
+            const int last = LastOrderIn(Platform::Current().Preferences.GetString(slot.Filename + "_game").value_or(""));
+            return last == promise.LastOrder || (last > promise.Orders && _campaignOf.at(last) == campaign);
+        });
+        ASSERT_TRUE(isKept) << "order " << promise.LastOrder << " of campaign " << campaign << " is lost:\n" << _story;
+    }
+}
+
+}
+
+/// Each repetition of the test plays another one.
+TEST_F(HastyHand, LosesNothingThatWasPlayedBeforeF5)
+{
+    static int seed = 26;
+    _chance = RandomState(seed++);
+    for (int sitting = 0; sitting < 12 && !HasFailure(); ++sitting) {
+        if (!GameSession::IsRunning() || MainController::CurrentScene() == "Menu Scene") {
+            Begin("0", FreeWill);
+            BeginCampaign();
+        }
+        for (int presses = _chance.Range(1, 12); presses > 0; --presses)
+            PressAnything();
+        LeaveAnyhow();
+        CheckSlots();
+    }
+}
+
+TEST_F(Quicksave, HoldsWhatWasPlayedBeforeWhatIsStillShown)
+{
+    ResourceContext* food = nullptr;
+    const auto begin = [&] {
+        Begin("Narmer", FreeWill);
+        food = &GameContext::Current().ResourcesContext["food"];
+        food->SetCount(77);
+    };
+    begin();
+    EndTurn();
+    PressF5();
+    EXPECT_EQ(Tip(), LM("ui_save_waits"));
+    EXPECT_EQ(GameController::Instance().SavedTurn, 1);
+    EXPECT_FALSE(CloseWindow()) << "the turn would be lost";
+    Settle();
+    EXPECT_EQ(Tip(), LM("ui_saved"));
+    EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"});
+
+    _menu.ShowInQueue();
+    Driver->Run(0.3f);
+    PressF5();
+    EXPECT_TRUE(CloseWindow()) << "the menu changes nothing";
+    StartProgram();
+    Load("quicksave");
+}
+
+TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)
+{
+    Begin("Narmer", FreeWill);
+    EndTurn();
+    {
+        const FullDisk disk;
+        PressF5();
+    }
+    EXPECT_EQ(Tip(), LM("ui_save_failed"));
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+    Settle();
+    EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"}) << "there is room again";
+}
+
+/// A lost game is written over no living one, and the player reads why.
+TEST_F(Quicksave, IsNeverALostGame)
+{
+    for (const bool hasSeenTheEnd : {false, true}) {
+        StartProgram();
+        Begin("Narmer", FreeWill);
+        EndTurn();
+        Settle();
+        PressF5();
+        Driver->Run(float(GameController::TurnDelay));
+        EndTurn();
+        GameContext::Current().SkipTrial("trial_name", true);
+        if (!hasSeenTheEnd)
+            PressF5();
+        EventDialogController& dialogs = EventDialogController::Instance();
+        for (int second = 0; second < 20; ++second) { // he stays and looks at what is left
+            Driver->Run(1);
+            dialogs.PressRedCross();
+            if (const EventDialog* dialog = dialogs.Shown())
+                dialogs.Press(std::ranges::find(dialog->Buttons, "Observe", &DialogButton::Method)
+                              - dialog->Buttons.begin());
+        }
+        ASSERT_TRUE(EffectQueue::Instance().IsIdle() && Events::Ending::IsOver());
+        if (hasSeenTheEnd) {
+            PressF5();
+            EXPECT_EQ(Tip(), LM("general_gameover_end_turn"));
+            _menu.ShowInQueue();
+            PressF5();
+            EXPECT_EQ(Tip(), LM("general_gameover_end_turn"));
+            _menu.close();
+        }
+        Load("quicksave");
+        EXPECT_EQ(Turn(), 2);
+        EXPECT_FALSE(Events::Ending::IsOver());
+    }
+}
+
+/// F5 works there too.
+TEST_F(Quicksave, LeavesThePlayerWhatHeHasChosenInTheList)
+{
+    Begin("Menes", FreeWill);
+    PressF5();
+    Leave();
+    Begin("Narmer", FreeWill);
+    ASSERT_TRUE(GameStateController::SaveGame({.Name = "Narmer", .Filename = "20260101000000"}));
+    EndTurn();
+    for (const char* chosen : {"quicksave", "20260101000000"}) {
+        SaveLoadController screen;
+        screen.ShowLoad();
+        screen.Select(chosen);
+        screen.DeleteButtonClicked();
+        PressF5();
+        const bool isThere = chosen != std::string("quicksave");
+        EXPECT_EQ(screen.SelectedSave().has_value(), isThere);
+        EXPECT_EQ(screen.Asked().has_value(), isThere);
+        EXPECT_EQ(screen.Slots().size(), 3);
+        screen.Answer(false);
+    }
+}
