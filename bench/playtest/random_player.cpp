@@ -1,6 +1,7 @@
 #include "playtest/random_player.h"
 
 #include "combat/combat_controller.h"
+#include "core/base/game_text.h"
 #include "core/game_controller.h"
 #include "core/settings/config.h"
 #include "core/settings/localization_manager.h"
@@ -19,6 +20,14 @@ namespace {
 constexpr std::size_t MostPressesInATurn = 12;
 /// A lesson or a dialog that outlasts so many presses has no way out.
 constexpr int PressesToUnlockTheTurn = 5000, AnswersInARow = 1000;
+
+/// Without the events, which are made when something asks for their words.
+std::string StateOf(GameModel game)
+{
+    game.AllEvents = nullptr;
+    game.RandomState = {}; // only noted when the game is written
+    return ToGameText(game);
+}
 
 bool IsAnyCell(const CellContext&)
 {
@@ -41,7 +50,7 @@ RandomPlayer::RandomPlayer(GameDriver& driver, unsigned seed, Journal& journal)
 
 RandomPlayer::~RandomPlayer()
 {
-    GameController::OnExit = GameController::OnNewGame = nullptr;
+    GameController::OnExit = GameController::OnNewGame = GameController::OnRest = nullptr;
 }
 
 std::vector<std::string> RandomPlayer::DrawChoices(unsigned seed, std::vector<std::string> choices)
@@ -109,9 +118,16 @@ void RandomPlayer::PressAnything()
     auto drawn = std::begin(Weights);
     for (std::size_t roll = Below(total); roll >= drawn->second; ++drawn)
         roll -= drawn->second;
+    const bool isWatched = ++_presses % 10 == 0; // it takes time
+    std::string remembered = isWatched ? StateOf(Game().Model()) : "";
+    if (isWatched)
+        GameController::OnRest = [&] { remembered = StateOf(Game().Model()); };
     (this->*drawn->first)();
     Answer();
+    GameController::OnRest = nullptr;
     CheckRealm(Game());
+    Require(!isWatched || IsOver() || remembered == StateOf(Game().Model()),
+            "who left in the middle of the next press would lose this one");
 }
 
 // Dialogs

@@ -61,6 +61,7 @@ private:
     Player _sensible;
     std::size_t _sensibleTurnsInTen;
     bool _isShowered;
+    int _presses = 0;
     bool _hasLeft = false;
     bool _wasEscape = false; // gave the last answer
 };
