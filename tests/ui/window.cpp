@@ -19,6 +19,7 @@
 #include <QQmlFileSelector>
 #include <QQmlIncubationController>
 #include <QTemporaryDir>
+#include <QThread>
 
 namespace {
 
@@ -54,6 +55,16 @@ class StoppedClock : public Clock {
         return std::chrono::sys_days(std::chrono::year(2026) / 3 / 1);
     }
 } stoppedClock;
+
+/// A key that comes up and goes down again in the same millisecond would count as held.
+class PauseAfterKeys : public QObject {
+    bool eventFilter(QObject*, QEvent* event) override
+    {
+        if (event->type() == QEvent::KeyRelease)
+            QThread::msleep(1);
+        return false;
+    }
+};
 
 void FailOnQmlErrors(QtMsgType, const QMessageLogContext&, const QString& message)
 {
@@ -341,6 +352,8 @@ int main(int argc, char** argv)
     SetUpGraphics();
     testing::InitGoogleTest(&argc, argv);
     QGuiApplication application(argc, argv);
+    PauseAfterKeys pause;
+    application.installEventFilter(&pause);
     qInstallMessageHandler(FailOnQmlErrors);
     for (const QFileInfo& font : QDir(DataFolder::Find() + "/fonts").entryInfoList(QDir::Files))
         QFontDatabase::addApplicationFont(font.filePath());
