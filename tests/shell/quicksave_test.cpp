@@ -66,12 +66,14 @@ protected:
 void HastyHand::PressAnything()
 {
     const std::pair<const char*, std::function<void()>> presses[]{
-        {"F5", [&] {
+        {"F5",
+         [&] {
              _promises[_campaign] = {LastOrderIn(GameModelProvider::SerializeGameModel()), _orders};
              PressF5();
          }},
         {"wait", [&] { Driver->Run(float(_chance.Range(0, 20)) / 10); }},
-        {"close all", [&] {
+        {"close all",
+         [&] {
              Driver->Run(0.3f); // a page that was just asked for comes up
              _menu.close();
              Settle();
@@ -85,7 +87,8 @@ void HastyHand::PressAnything()
              Driver->Run(0.2f);
              EventDialogController::Instance().Display({.Header = "News"});
          }}};
-    const auto& [name, press] = presses[_chance.Range(0, EffectQueue::Instance().IsIdle() ? int(std::size(presses)) : 3)];
+    const auto& [name, press] =
+        presses[_chance.Range(0, EffectQueue::Instance().IsIdle() ? int(std::size(presses)) : 3)];
     _story += std::string(name) + ", ";
     press();
 }
@@ -94,13 +97,15 @@ void HastyHand::LeaveAnyhow()
 {
     const std::pair<const char*, std::function<void()>> ways[]{
         {"a power cut", [&] { StartProgram(); }},
-        {"the window closes", [&] {
+        {"the window closes",
+         [&] {
              if (!CloseWindow())
                  LeavingView().answer(true);
              StartProgram();
          }},
         {"to the main menu", [&] { Leave(); }},
-        {"a new game", [&] {
+        {"a new game",
+         [&] {
              GameStateController::NewGame();
              EnterGame();
              BeginCampaign();
@@ -123,7 +128,8 @@ void HastyHand::CheckSlots() const
 {
     for (const auto& [campaign, promise] : _promises) {
         const bool isKept = std::ranges::any_of(GameStateController::GetSaveMap(), [&](const Save& slot) {
-            const int last = LastOrderIn(Platform::Current().Preferences.GetString(slot.Filename + "_game").value_or(""));
+            const int last =
+                LastOrderIn(Platform::Current().Preferences.GetString(slot.Filename + "_game").value_or(""));
             return last == promise.LastOrder || (last > promise.Orders && _campaignOf.at(last) == campaign);
         });
         ASSERT_TRUE(isKept) << "order " << promise.LastOrder << " of campaign " << campaign << " is lost:\n" << _story;
@@ -149,30 +155,27 @@ TEST_F(HastyHand, LosesNothingThatWasPlayedBeforeF5)
     }
 }
 
-TEST_F(Quicksave, HoldsWhatWasPlayedBeforeWhatIsStillShown)
+TEST_F(Quicksave, HoldsTheGameAsItWasBeforeWhatIsStillShown)
 {
-    ResourceContext* food = nullptr;
-    const auto begin = [&] {
-        Begin("Narmer", FreeWill);
-        food = &GameContext::Current().ResourcesContext["food"];
-        food->SetCount(77);
-    };
-    begin();
+    const auto canLoad = [&] { return _menu.property("canLoad").toBool(); };
+    Begin("Narmer", FreeWill);
+    _menu.ShowInQueue();
+    Driver->Run(0.3f);
+    EXPECT_FALSE(canLoad());
+    PressF5();
+    EXPECT_TRUE(canLoad() && CloseWindow()) << "the menu itself changes nothing";
+    _menu.close();
+    Settle();
+
     EndTurn();
     PressF5();
     EXPECT_EQ(Tip(), LM("ui_save_waits"));
-    EXPECT_EQ(GameController::Instance().SavedTurn, 1);
+    EXPECT_EQ(Saved(), Slots{"ui_quicksave 1"});
     EXPECT_FALSE(CloseWindow()) << "the turn would be lost";
     Settle();
     EXPECT_EQ(Tip(), LM("ui_saved"));
     EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"});
-
-    _menu.ShowInQueue();
-    Driver->Run(0.3f);
-    PressF5();
-    EXPECT_TRUE(CloseWindow()) << "the menu changes nothing";
-    StartProgram();
-    Load("quicksave");
+    EXPECT_TRUE(CloseWindow());
 }
 
 TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)

@@ -100,4 +100,4 @@ protected:
 };
 
 inline constexpr const char *Fate = "start_random_predetermination", *LastJudgement = "start_random_lastjudgment",
-                     *FreeWill = "start_random_freewill";
+                            *FreeWill = "start_random_freewill";
