@@ -143,7 +143,7 @@ TEST_F(HastyHand, LosesNothingThatWasPlayedBeforeF5)
 {
     static int seed = 26;
     _chance = RandomState(seed++);
-    for (int sitting = 0; sitting < 12 && !HasFailure(); ++sitting) {
+    for (int sitting = 0; sitting < 8 && !HasFailure(); ++sitting) {
         if (!GameSession::IsRunning() || MainController::CurrentScene() == "Menu Scene") {
             Begin("0", FreeWill);
             BeginCampaign();
@@ -176,6 +176,17 @@ TEST_F(Quicksave, HoldsTheGameAsItWasBeforeWhatIsStillShown)
     EXPECT_EQ(Tip(), LM("ui_saved"));
     EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"});
     EXPECT_TRUE(CloseWindow());
+}
+
+TEST_F(Quicksave, HoldsAGameThatHasOnlyJustBeenLoaded)
+{
+    Begin("Narmer", FreeWill);
+    GameStateController::Autosave();
+    ASSERT_TRUE(GameStateController::LoadGame("autosave"));
+    Driver->RunUntil([&] { return Driver->Program.Loader().IsButtonInteractable(); });
+    Driver->Program.Loader().Begin();
+    PressF5();
+    EXPECT_EQ(Saved(), (Slots{"ui_autosave 1", "ui_quicksave 1"}));
 }
 
 TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)

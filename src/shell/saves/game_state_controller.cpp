@@ -507,12 +507,14 @@ void GameStateController::Quicksave()
 
 bool GameStateController::QuicksaveLater()
 {
-    const std::string& game = OnlyCopy::Instance().AtRest();
+    std::string game = OnlyCopy::Instance().AtRest();
     if (HasNoWayBack() || (game.empty() && !OnlyCopy::MayGoOn())) {
         Quicksave(); // tells why it does not
         return false;
     }
-    const bool isKept = game.empty() || StoreGame(QuicksaveSlot(), game);
+    if (game.empty()) // it has only just been loaded, or else begun
+        game = Store().GetString(LastSave::Instance().Slot + "_game").value_or("");
+    const bool isKept = game.empty() || StoreGame(QuicksaveSlot(), std::move(game));
     ShowTip(isKept ? "ui_save_waits" : "ui_save_failed");
     return true;
 }
