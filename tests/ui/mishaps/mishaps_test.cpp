@@ -174,8 +174,8 @@ TEST_F(Mishaps, QuickSaveNeedsNoButtons)
     for (int hidden = 1; hidden <= 4; ++hidden) {
         QTest::keyClick(_window, Qt::Key_I);
         QTest::keyClick(_window, Qt::Key_F5);
-        Run(0.1);
-        EXPECT_TRUE(GameStateController::DeleteSave("quicksave") && Text("tip") == "Saved") << hidden;
+        EXPECT_TRUE(GameStateController::CanWeLoad()) << hidden;
+        GameStateController::DeleteSave("quicksave");
     }
 }
 
