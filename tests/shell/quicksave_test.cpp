@@ -1,6 +1,7 @@
 // Once the player has pressed F5, what he has played until then can be loaded, whatever he does next.
 #include "core/base/random_state.h"
 #include "events/campaign/ending/ending.h"
+#include "events/engine/game_event_controller.h"
 #include "platform/full_disk.h"
 #include "publisher/publisher.h"
 #include "shell/menu/game_menu_controller.h"
@@ -176,6 +177,22 @@ TEST_F(Quicksave, HoldsTheGameAsItWasBeforeWhatIsStillShown)
     EXPECT_EQ(Tip(), LM("ui_saved"));
     EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"});
     EXPECT_TRUE(CloseWindow());
+}
+
+TEST_F(Quicksave, HoldsTheOrderThatTheStoryAnswersAtOnce)
+{
+    Begin("Narmer", FreeWill);
+    for (int turn = 2; turn <= 4; ++turn) { // the story looks at the realm in steps of three frames
+        EndTurns(1);
+        Driver->Run(float(turn) * ShellDriver::FrameTime);
+        GameContext::Current().ResourcesContext["food"].SetCount(float(turn));
+        GameEventController::Instance().AddEventToQueue("LastTrialWarning");
+        Driver->RunUntil([] { return EventDialogController::Instance().Shown(); });
+        PressF5();
+        StartProgram();
+        Load("quicksave");
+        EXPECT_EQ(GameContext::Current().ResourcesContext["food"].Count(), float(turn));
+    }
 }
 
 TEST_F(Quicksave, HoldsAGameThatHasOnlyJustBeenLoaded)
