@@ -442,7 +442,7 @@ bool GameStateController::StoreGame(Save slot, std::string text)
         return false;
     GameController::Instance().SavedTurn = game.Turn;
     LastSave::Instance().Slot = slot.Filename;
-    LastSave::Instance().Remember(text);
+    LastSave::Instance().Remember(std::move(text));
     OnlyCopy::Instance().OnLaterCopy();
     return true;
 }

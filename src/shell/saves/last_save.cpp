@@ -16,23 +16,18 @@ void LastSave::AwaitBeginning()
 
 /// Who only looks around changes nothing: neither where the camera stands counts, nor which notices he has read, nor
 /// which events a screen has asked for their words. What an event does shows in the realm.
-static std::size_t StateOf(std::string_view game)
+static std::string RealmIn(std::string_view game)
 {
     boost::json::monotonic_resource memory;
     Json fields = ParseGameText(game, &memory);
     for (const char* passing : {"UIState", "AllEvents", "NotificationIcons", "RandomState"})
         fields.as_object().erase(passing);
-    return std::hash<std::string>()(boost::json::serialize(fields));
-}
-
-void LastSave::Remember(std::string_view game)
-{
-    _state = StateOf(game);
+    return boost::json::serialize(fields);
 }
 
 bool LastSave::IsOutdated() const
 {
-    return _state && *_state != StateOf(RunningGame());
+    return _game && (_game->empty() || RealmIn(*_game) != RealmIn(RunningGame()));
 }
 
 std::string LastSave::RunningGame()

@@ -11,11 +11,11 @@ class LastSave : public SessionPart<LastSave> {
 public:
     /// A game counts from the moment when its player can first do something.
     void AwaitBeginning();
-    void Remember(std::string_view game = RunningGame());
+    void Remember(std::string game = RunningGame()) { _game = std::move(game); }
     void Forget()
     {
         _beginning = nullptr;
-        _state = 0;
+        _game = "";
     }
     bool IsOutdated() const;
 
@@ -24,6 +24,6 @@ public:
 private:
     static std::string RunningGame();
 
-    std::optional<std::size_t> _state;
+    std::optional<std::string> _game; // parsed only when its player leaves; empty once he has deleted it
     Subscription _beginning;
 };
