@@ -4,6 +4,7 @@
 #include "core/base/log.h"
 #include "core/base/random.h"
 #include "core/game_context.h"
+#include "events/story/quests/strategic_resources_expedition.h"
 #include "societies/society_controller.h"
 #include "publisher/steam_wrapper.h"
 
@@ -152,8 +153,11 @@ void SocietyContext::ExploreAllCells(bool moveCameraToEach)
 
 void SocietyContext::RemoveAllNotBusyWorkers()
 {
+    const auto isBusy = [](const CellContext& cell) {
+        return cell.ActiveEffectTask() || Events::StrategicResourcesExpedition::IsSettingOut(cell);
+    };
     for (CellContext* cell : GetSocietyCells())
-        if (!cell->ActiveEffectTask() && cell->WorkersCount() > 0)
+        if (!isBusy(*cell) && cell->WorkersCount() > 0)
             cell->RemoveWorker();
 }
 

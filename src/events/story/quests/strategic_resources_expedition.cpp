@@ -64,6 +64,11 @@ void StrategicResourcesExpedition::SendFree(const CellContext& cell)
     QueueOwnRun(cell).FreeMode = true;
 }
 
+bool StrategicResourcesExpedition::IsSettingOut(const CellContext& cell)
+{
+    return GameEventController::Instance().IsEventInQueue(ClassOf<StrategicResourcesExpedition>().Name, cell);
+}
+
 void StrategicResourcesExpedition::Begin()
 {
     CellContext* cell = CurrentCell();

@@ -18,6 +18,8 @@ public:
     static void SendFirst(const CellContext& cell);
     /// One load that costs neither time nor food.
     static void SendFree(const CellContext& cell);
+    /// One is about to leave, for the first time or again. Its people are at work, though no task shows it yet.
+    static bool IsSettingOut(const CellContext& cell);
 
     void Begin() override;
     void MoveCamera();

@@ -1,6 +1,7 @@
 #include "events/story/quests/strategic_resources_expedition.h"
 
 #include "events/world/regions.h"
+#include "societies/diplomacy/society_effects.h"
 #include "societies/troubles/cell_states.h"
 #include "tasks/framework/task_template.h"
 #include "tasks/land/hazards/thirst.h"
@@ -41,6 +42,25 @@ TEST(Expedition, ComesHomeAfterTenTurnsAndSetsOutAgain)
     EXPECT_EQ(game.Expedition("ED03")->TurnsLeft(), 10);
     quarry.RemoveWorker();
     EXPECT_FALSE(game.Expedition("ED03"));
+}
+
+TEST(Expedition, SetsOutAgainAlsoWhenItsHostsJoinUsAsItComesHome)
+{
+    InTheRegions game;
+    SocietyContext& hosts = game.Found("ED10", 95);
+    for (const char* id : {"ED08", "ED09"})
+        game.Service().AddCellToSociety(game.Cell(id), hosts);
+    CellContext &quarry = game.Work("ED10"), &idle = game.Work("ED08");
+    ASSERT_TRUE(game.SendExpedition("ED10"));
+
+    game.Use(game.Work("ED09"), JoinSocietyEffect());
+    game.Expedition("ED10")->SetProgress(10);
+    quarry.AfterTurn();
+    game.Settle();
+    EXPECT_TRUE(hosts.IsControlled());
+    EXPECT_EQ(idle.WorkersCount(), 0);
+    EXPECT_EQ(quarry.WorkersCount(), 1);
+    EXPECT_EQ(game.Expedition("ED10")->TurnsLeft(), 10);
 }
 
 TEST(Expedition, EachOfOneTurnReportsItsOwnRegionAlsoAfterALoad)
