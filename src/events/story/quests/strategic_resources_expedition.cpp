@@ -101,7 +101,7 @@ bool StrategicResourcesExpedition::ComeHome(CellContext& cell)
     if (cell.ID() == SinaiMines && !FreeMode && outcomeId != MissingCargo)
         globals.SinaiCopperExpeditionCompleted = true;
     Record(cell);
-    return true;
+    return cell.WorkersCount() > 0; // who came home today may have died today
 }
 
 std::shared_ptr<ExpeditionEvent> StrategicResourcesExpedition::DrawOutcome(const CellContext& cell)

@@ -63,6 +63,19 @@ TEST(Expedition, SetsOutAgainAlsoWhenItsHostsJoinUsAsItComesHome)
     EXPECT_EQ(game.Expedition("ED10")->TurnsLeft(), 10);
 }
 
+TEST(Expedition, DoesNotSetOutAgainWithoutAnybody)
+{
+    InTheRegions game;
+    CellContext& quarry = game.Work("ED03");
+    ASSERT_TRUE(game.SendExpedition("ED03"));
+    game.Expedition("ED03")->SetProgress(10);
+    quarry.AfterTurn();
+    quarry.RemoveWorker(); // dead since this morning
+    game.Settle();
+    EXPECT_EQ(game.FollowNotices("icon_djed").size(), 1);
+    EXPECT_FALSE(game.Expedition("ED03"));
+}
+
 TEST(Expedition, EachOfOneTurnReportsItsOwnRegionAlsoAfterALoad)
 {
     InTheRegions game;
