@@ -34,13 +34,18 @@ std::vector<SocietyContext*> KnownSocieties()
 }
 
 /// The home region, which has a people too, shows nobody until its map opens.
-bool IsAnybodyKnown()
+bool IsSeenAnywhere(auto dwellers)
 {
     const GameContext& game = GameContext::Current();
     const bool isLandSeen = !game.UIState().State().MapButtonLocked;
     return std::ranges::any_of(game.AllCells(), [=](const CellContext* cell) {
-        return cell->IsExplored() && cell->HasSociety() && (isLandSeen || cell->CityCell());
+        return cell->IsExplored() && std::invoke(dwellers, cell) && (isLandSeen || cell->CityCell());
     });
+}
+
+bool IsAnybodyKnown()
+{
+    return IsSeenAnywhere(&CellContext::HasSociety);
 }
 
 }
@@ -100,7 +105,9 @@ private:
 /// Not locked, for the storm also hits mummies and those who live on no map.
 std::string CultActionCallSandstorm::Warning() const
 {
-    return GC().FakeSocieties.empty() && !IsAnybodyKnown() ? LM("cult_action_buff_pharaoh_locked") : "";
+    const bool hitsAnybody =
+        !GC().FakeSocieties.empty() || IsAnybodyKnown() || IsSeenAnywhere(&CellContext::MummiesCount);
+    return hitsAnybody ? "" : LM("cult_action_buff_pharaoh_locked");
 }
 
 int CultActionCallSandstorm::Survivors(int count) const

@@ -1,4 +1,6 @@
 #include "events/societies/gods/cult_actions.h"
+
+#include "data/texts.h"
 #include "societies/dealings.h"
 
 namespace {
@@ -50,6 +52,28 @@ TEST(CultActions, TellWhyTheyAreLocked)
         EXPECT_EQ(deed.ExtraTooltip(),
                   LM(isAnybodyKnown ? "random_pharaoh_button_text_locked" : "cult_action_buff_pharaoh_locked"));
     }
+}
+
+// Once the valley is united, many peoples have that god and none is called after him.
+TEST(CultActions, TheSandstormSparesAGodsPeoplesAndNotOneByName)
+{
+    Dealings game;
+    game.Nome().SetCultId("horus");
+    for (const std::string language : Languages) {
+        LocalizationManager::LoadLanguage(language);
+        EXPECT_FALSE(Says(Deed("call_sandstorm").Tooltip(), game.Nome().CultName())) << language;
+    }
+    LocalizationManager::LoadLanguage("en_us");
+}
+
+TEST(CultActions, TheSandstormIsNotCalledInVainWhileMummiesAreSeen)
+{
+    GameDriver game({.Choices = {"mode_mummy"}});
+    game.FillStores();
+    game.ClearLand();
+    EXPECT_EQ(Deed("call_sandstorm").ExtraTooltip(), LM("cult_action_buff_pharaoh_locked"));
+    game.Cell(Global::StartCell()).SetMummiesCount(20);
+    EXPECT_EQ(Deed("call_sandstorm").ExtraTooltip(), "");
 }
 
 TEST(CultActions, TheRulerImpressesEachPeopleOnce)
