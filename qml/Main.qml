@@ -14,7 +14,7 @@ Window {
         GraphicsView.keepWindow()
     }
 
-    Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.height) }
+    Binding { target: Theme; property: "scale"; value: Program.scaleFor(window.width, window.height) }
 
     BootScene {
         anchors.fill: parent

@@ -51,7 +51,7 @@ public:
     void EndWithTheSystem();
 
     /// Pixels to one unit of the interface.
-    Q_INVOKABLE double scaleFor(int screenHeight) const { return GameScaler::Factor(screenHeight); }
+    Q_INVOKABLE double scaleFor(int width, int height) const { return GameScaler::Factor(width, height); }
     /// The languages with code, name and whether it is chosen.
     Q_INVOKABLE QVariantList languages() const;
     /// Begins anew in another language.

@@ -384,6 +384,18 @@ TEST_F(Hud, AQuickSaveWaitsForTheAnswerAndSaysSo)
     EXPECT_EQ(GameContext::Current().ResourcesContext["food"].Count(), 2);
 }
 
+TEST_F(Hud, AWindowHigherThanWideHasRoomForTheBars)
+{
+    BeginGame(DefaultLanguage(), {800, 1280});
+    for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
+        resource->SetIsUnlocked(true);
+    Run(0.1);
+    const auto place = [&](const char* name) { return Item(name)->mapRectToScene(Item(name)->boundingRect()); };
+    EXPECT_GT(Item("ResourcePanelView_food/amount")->parentItem()->scale(), 0.8) << "the stocks vanish";
+    EXPECT_LT(place("techs").right(), place("killWorker").left());
+    EXPECT_LT(place("addWorker").right(), place("endTurn").left());
+}
+
 TEST_F(Hud, HudPictures)
 {
     BeginGame();
