@@ -8,6 +8,8 @@ T.TextField {
 
     // From 0 to 1: the empty field asks for a name, in red.
     property real reminder: 0
+    // How far its label stands out to the left.
+    readonly property real labelReach: label.width + 16
 
     objectName: "name"
     width: 480
@@ -34,6 +36,8 @@ T.TextField {
             border { color: Theme.gold; width: 4 }
         }
         GameText {
+            id: label
+            objectName: "nameLabel"
             anchors { right: parent.left; rightMargin: 16; verticalCenter: parent.verticalCenter }
             text: Theme.text("ui_your_name")
             size: 26

@@ -43,9 +43,9 @@ Sheet {
         anchors { left: parent.left; right: parent.right; bottom: parent.bottom }
         height: 76
 
-        GameButton { objectName: "back"; width: 280; text: Theme.text("ui_back"); onClicked: screen.view.back() }
+        GameButton { id: back; objectName: "back"; width: 280; text: Theme.text("ui_back"); onClicked: screen.view.back() }
         NameField {
-            anchors.horizontalCenter: parent.horizontalCenter
+            x: Math.max((parent.width - width) / 2, back.width + screen.gap + labelReach) // in the middle if it can
             text: screen.view.name
             reminder: screen.view.reminder
             onTextEdited: screen.view.name = text

@@ -172,6 +172,15 @@ TEST_F(Menus, ManySavedGamesPictures)
     EXPECT_TRUE(Item(last)->property("isSelected").toBool());
 }
 
+TEST_F(Menus, TheLongestLabelOfTheNameHasRoomOnANarrowScreen)
+{
+    Open("it_it", {900, 720});
+    Press("newGame");
+    const auto place = [&](const char* name) { return Item(name)->mapRectToScene(Item(name)->boundingRect()); };
+    EXPECT_GT(place("nameLabel").left(), place("back").right());
+    EXPECT_LT(place("name").right(), place("play").left());
+}
+
 TEST_F(Menus, EveryTextFitsAndHasWords)
 {
     for (const auto& [language, size] : {std::pair{"en_us", QSize(1024, 768)}, {"zh_CN", QSize(1280, 720)}}) {
