@@ -6,7 +6,11 @@ Window {
 
     width: Screen.width
     height: Screen.height
-    Component.onCompleted: GraphicsView.openWindow()
+    Component.onCompleted: {
+        width = width // no longer bound, or it would fill each screen that the player carries it to
+        height = height
+        GraphicsView.openWindow()
+    }
     color: Theme.night
     title: Theme.text("credits_game")
     onClosing: (close) => {

@@ -6,13 +6,18 @@
 #include <QGuiApplication>
 #include <QScreen>
 
-static constexpr QSize SmallestWindow{1280, 720};
+static constexpr QSize TitleBar{0, 40};
+
+/// A laptop with enlarged letters has less room than the game would like.
+static QSize SmallestSize(QSize room)
+{
+    return QSize(1280, 720).boundedTo(room - TitleBar);
+}
 
 /// The kept size may be that of a larger screen, and "End turn" lies in the lowest corner.
 static QSize SizeThatFits(QSize kept, QSize room)
 {
-    constexpr QSize TitleBar{0, 40};
-    return (kept.boundedTo(room - TitleBar) == kept ? kept : room * 0.9).expandedTo(SmallestWindow);
+    return (kept.boundedTo(room - TitleBar) == kept ? kept : room * 0.9).expandedTo(SmallestSize(room));
 }
 
 QWindow& GraphicsView::Window()
@@ -32,6 +37,10 @@ bool GraphicsView::HasWindows()
 
 void GraphicsView::openWindow()
 {
+    connect(&Window(), &QWindow::screenChanged, [](const QScreen* screen) { // the player carries it to another
+        if (screen && IsWindowed())
+            Window().setMinimumSize(SmallestSize(screen->availableSize()));
+    });
     const int kept = HasWindows() ? GlobalState::Instance().getInt("window") : 0;
     const bool isWindow = kept == QWindow::Windowed || kept == QWindow::Maximized;
     Show(isWindow ? QWindow::Visibility(kept) : QWindow::FullScreen);
@@ -41,10 +50,10 @@ void GraphicsView::Show(QWindow::Visibility visibility)
 {
     const bool fillsScreen = visibility == QWindow::FullScreen;
     const GlobalState& kept = GlobalState::Instance();
-    Window().setMinimumSize(fillsScreen ? QSize() : SmallestWindow); // a screen may be smaller
+    const QSize room = Window().screen()->availableSize();
+    Window().setMinimumSize(fillsScreen ? QSize() : SmallestSize(room));
     if (!fillsScreen)
-        Window().resize(SizeThatFits({kept.getInt("windowWidth"), kept.getInt("windowHeight")},
-                                     Window().screen()->availableSize()));
+        Window().resize(SizeThatFits({kept.getInt("windowWidth"), kept.getInt("windowHeight")}, room));
     Window().setVisibility(visibility);
 }
 

@@ -50,6 +50,21 @@ TEST_F(Settings, BothPagesAndTheCreditsPictures)
     EXPECT_TRUE(Item("newGame"));
 }
 
+TEST_F(Settings, AWindowFitsOnASmallScreen)
+{
+    Open();
+    ASSERT_TRUE(RunTo("settings"));
+    Click("settings");
+    Run(0.2);
+    Click("switchMode");
+    for (int press = 1; press <= 2; ++press) { // to the full screen and back
+        Run(0.2);
+        Click("windowed");
+    }
+    const QSize room = _window->screen()->availableSize();
+    EXPECT_EQ(_window->minimumSize().boundedTo(room), _window->minimumSize());
+}
+
 TEST_F(Settings, OnlyWhatARunningGameDoesNotFollowAsksForANewOne)
 {
     BeginGame();
