@@ -1,5 +1,7 @@
 #pragma once
 
+#include "shell/common/key_strokes.h"
+
 #include <QCoreApplication>
 #include <QKeyEvent>
 #include <QQuickItem>
@@ -22,7 +24,7 @@ private:
         if (!isVisible()
             || (type != QEvent::KeyPress && type != QEvent::KeyRelease && type != QEvent::ShortcutOverride))
             return false;
-        const int key = static_cast<QKeyEvent*>(event)->key();
+        const int key = PrintedKey(*static_cast<QKeyEvent*>(event));
         if (key == Qt::Key_Escape || key == Qt::Key_P || key == Qt::Key_F5)
             return false;
         event->accept(); // or a shortcut would take it

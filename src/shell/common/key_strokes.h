@@ -2,6 +2,26 @@
 
 #include <QKeyEvent>
 
+/// The key by the Latin letter printed on it, also while it types one of another alphabet. Knows those that do
+/// something in the game.
+inline int PrintedKey(const QKeyEvent& key)
+{
+#ifdef Q_OS_LINUX // elsewhere the places of the keys have other numbers
+    if (QChar::script(char32_t(key.key())) > QChar::Script_Latin)
+        switch (key.nativeScanCode()) {
+        case 29:
+            return key.key() == u'З' ? Qt::Key_Z : Qt::Key_Y; // on Serbian keyboards they change places
+        case 30:
+            return Qt::Key_U;
+        case 31:
+            return Qt::Key_I;
+        case 33:
+            return Qt::Key_P;
+        }
+#endif
+    return key.key();
+}
+
 /// Tells a key that is pressed from one that is held. Under X a held key comes up and goes down again in the same
 /// moment, over and over, and Qt often takes that for new presses.
 class KeyStrokes {

@@ -29,7 +29,7 @@ bool HotKey::eventFilter(QObject* watched, QEvent* event)
     if (watched != window() || (!goesDown && event->type() != QEvent::KeyRelease))
         return false;
     const auto* key = static_cast<QKeyEvent*>(event);
-    if (key->key() != _key || !_strokes.IsNew(*key))
+    if (PrintedKey(*key) != _key || !_strokes.IsNew(*key))
         return false;
     const bool isTopmost = TopmostIn(*window()->contentItem()) == this;
     // What came up while the key was down is not meant.

@@ -168,6 +168,46 @@ TEST_F(Mishaps, EscapeBringsBackWhatAKeyHasHidden)
     }
 }
 
+TEST_F(Mishaps, AKeyMeansTheLetterPrintedOnItInEveryAlphabet)
+{
+    quint64 time = 0;
+    // 31 is the place of I, 33 that of P.
+    const auto press = [&](quint32 place, const QString& letter) {
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent key(type, letter.toUpper()[0].unicode(), {}, place, 0, 0, letter);
+            key.setTimestamp(++time);
+            QCoreApplication::sendEvent(_window, &key);
+        }
+        Run(0.1);
+    };
+    const auto pictures = [&] { return QDir(_player->path() + "/screenshots").entryList(QDir::Files).size(); };
+
+    BeginGame();
+    press(33, "π");
+    EXPECT_EQ(pictures(), 1);
+    press(31, "→"); // of a German keyboard, with another key held
+    EXPECT_FALSE(Global::Switches().DisableTooltips);
+    press(31, "ш");
+    EXPECT_TRUE(Global::Switches().DisableTooltips);
+    PressEscape();
+
+    PressEscape(); // asks whether to leave
+    ASSERT_TRUE(Item("yes"));
+    press(31, "ן");
+    EXPECT_FALSE(Global::Switches().DisableTooltips);
+    press(33, "פ");
+    EXPECT_EQ(pictures(), 2);
+
+    Open();
+    ASSERT_TRUE(RunTo("newGame"));
+    Click("newGame");
+    Run(0.1);
+    Click("name");
+    press(33, "з");
+    EXPECT_TRUE(Text("name").contains("з"));
+    EXPECT_EQ(pictures(), 0) << "a name was typed";
+}
+
 TEST_F(Mishaps, QuickSaveNeedsNoButtons)
 {
     BeginGame();
