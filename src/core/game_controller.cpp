@@ -46,16 +46,6 @@ Analytics::Values SelectedChoices(const Table<StartBonusContext>& choices, const
     return values;
 }
 
-/// Runs the action once, as soon as the queue has nothing left to play.
-Subscription WhenIdle(std::function<void()> action)
-{
-    EffectQueue& queue = EffectQueue::Instance();
-    if (!queue.IsIdle())
-        return queue.QueueFinished.Subscribe(std::move(action));
-    action();
-    return nullptr;
-}
-
 }
 
 void GameController::Start(bool gameWasLoaded)
@@ -159,14 +149,10 @@ void GameController::Rest()
 
 void GameController::Quicksave()
 {
-    _quicksave = WhenIdle([this] {
-        Rest();
-        if (OnQuicksave)
-            OnQuicksave();
-        _quicksave = nullptr;
-    });
-    if (_quicksave && OnQuicksaveDelayed && !OnQuicksaveDelayed())
-        _quicksave = nullptr;
+    EffectQueue& queue = EffectQueue::Instance();
+    const bool isPending = !queue.IsIdle();
+    const bool canSave = OnQuicksave && OnQuicksave();
+    _quicksave = isPending && canSave ? queue.QueueFinished.Subscribe([this] { Quicksave(); }) : nullptr;
 }
 
 void GameController::Quickload()

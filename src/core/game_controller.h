@@ -22,10 +22,11 @@ public:
     /// Moves the camera home.
     void LookToStartCell();
 
-    /// The save slots of the program. Both saves wait until all that is queued has played.
-    static inline std::function<void()> OnAutosave, OnQuicksave, OnQuickload;
-    /// Saves what was there before, and tells the player that his save waits. False when it will never come.
-    static inline std::function<bool()> OnQuicksaveDelayed;
+    /// The save slots of the program.
+    static inline std::function<void()> OnAutosave, OnQuickload;
+    /// Saves the game as it was when last nothing was pending. False when it cannot be saved, now or later.
+    static inline std::function<bool()> OnQuicksave;
+    /// At once, and once more when all that is queued has played.
     void Quicksave();
     /// Not while a quick save waits: the player would lose what he has just asked to keep.
     void Quickload();

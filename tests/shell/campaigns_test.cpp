@@ -5,6 +5,7 @@
 #include "core/settings/localization_manager.h"
 #include "game_driver.h"
 #include "shell/game_scene.h"
+#include "shell/saves/game_at_rest.h"
 #include "shell/saves/game_state_controller.h"
 #include "shell/saves/last_save.h"
 #include "shell/saves/only_copy.h"
@@ -131,15 +132,16 @@ void CampaignPlayer::Do(const Campaign& campaign, const Deed& deed)
         Game().Username = std::to_string(deed.Game.Number);
         Game().Turn = deed.Game.Turn;
         Game().Population = deed.Game.IsAlive;
-        return OnlyCopy::Instance().Remember();
+        return GameAtRest::Instance().Remember();
     case Deed::Load:
         Load(first->second);
         EXPECT_EQ(Game().Username, std::to_string(deed.Game.Number)) << "the player has chosen another game";
-        return OnlyCopy::Instance().Remember();
+        return GameAtRest::Instance().Remember();
     case Deed::Autosave:
         return GameStateController::Autosave();
     case Deed::Quicksave:
-        return GameStateController::Quicksave();
+        GameStateController::Quicksave();
+        return;
     case Deed::Save:
         EXPECT_TRUE(GameStateController::SaveGame({}));
         return;

@@ -39,6 +39,12 @@ protected:
         GameModelProvider::GetGameModel().Username = std::to_string(_orders);
         GameContext::Current().NotifySubscribers();
     }
+    void CloseAll()
+    {
+        Driver->Run(0.3f); // a page that was just asked for comes up
+        _menu.close();
+        Settle();
+    }
     static int LastOrderIn(const std::string& game)
     {
         const std::string field = "\"Username\":\"";
@@ -49,7 +55,13 @@ protected:
         ++_campaign;
         GiveOrder();
     }
+    void PressF5()
+    {
+        _promises[_campaign] = {LastOrderIn(GameModelProvider::SerializeGameModel()), _orders};
+        Quicksave::PressF5();
+    }
     void PressAnything();
+    void LoseLastTrial();
     void LeaveAnyhow();
     /// Of each campaign what was played before its last F5, or later.
     void CheckSlots() const;
@@ -67,18 +79,9 @@ protected:
 void HastyHand::PressAnything()
 {
     const std::pair<const char*, std::function<void()>> presses[]{
-        {"F5",
-         [&] {
-             _promises[_campaign] = {LastOrderIn(GameModelProvider::SerializeGameModel()), _orders};
-             PressF5();
-         }},
+        {"F5", [&] { PressF5(); }},
         {"wait", [&] { Driver->Run(float(_chance.Range(0, 20)) / 10); }},
-        {"close all",
-         [&] {
-             Driver->Run(0.3f); // a page that was just asked for comes up
-             _menu.close();
-             Settle();
-         }},
+        {"close all", [&] { CloseAll(); }},
         // Only a game at rest hears these.
         {"order", [&] { GiveOrder(); }},
         {"end turn", [&] { EndTurn(); }},
@@ -94,6 +97,23 @@ void HastyHand::PressAnything()
     press();
 }
 
+/// He reads on to the scores, and presses "Main menu" there.
+void HastyHand::LoseLastTrial()
+{
+    CloseAll();
+    EndTurn();
+    GameContext::Current().RunEvent("LastTrialFail");
+    EventDialogController& dialogs = EventDialogController::Instance();
+    Driver->RunUntil([&] {
+        dialogs.PressRedCross();
+        return dialogs.Shown() && dialogs.Shown()->Layout == "scores";
+    });
+    PressF5();
+    Driver->Run(0.2f);
+    dialogs.Press(2);
+    Driver->RunTo("Menu Scene");
+}
+
 void HastyHand::LeaveAnyhow()
 {
     const std::pair<const char*, std::function<void()>> ways[]{
@@ -105,6 +125,7 @@ void HastyHand::LeaveAnyhow()
              StartProgram();
          }},
         {"to the main menu", [&] { Leave(); }},
+        {"the last trial is lost", [&] { LoseLastTrial(); }},
         {"a new game",
          [&] {
              GameStateController::NewGame();
@@ -129,9 +150,11 @@ void HastyHand::CheckSlots() const
 {
     for (const auto& [campaign, promise] : _promises) {
         const bool isKept = std::ranges::any_of(GameStateController::GetSaveMap(), [&](const Save& slot) {
-            const int last =
-                LastOrderIn(Platform::Current().Preferences.GetString(slot.Filename + "_game").value_or(""));
-            return last == promise.LastOrder || (last > promise.Orders && _campaignOf.at(last) == campaign);
+            const std::string game = Platform::Current().Preferences.GetString(slot.Filename + "_game").value_or("");
+            const int last = LastOrderIn(game);
+            const bool isLost = game.find(Events::Ending::ByDefeat) != game.npos;
+            return !isLost
+                   && (last == promise.LastOrder || (last > promise.Orders && _campaignOf.at(last) == campaign));
         });
         ASSERT_TRUE(isKept) << "order " << promise.LastOrder << " of campaign " << campaign << " is lost:\n" << _story;
     }
@@ -195,15 +218,43 @@ TEST_F(Quicksave, HoldsTheOrderThatTheStoryAnswersAtOnce)
     }
 }
 
+/// Such a game shows no page any more and goes on like any other.
+TEST_F(Quicksave, HoldsAlsoAGameThatWasSavedBeforeItsEndWasAnswered)
+{
+    for (const char* end : {"LastTrialSuccess", "LastTrialFail"}) {
+        StartProgram();
+        Begin("Narmer", FreeWill);
+        GameContext::Current().RunEvent(end);
+        Driver->Run(1);
+        const auto save = EffectQueue::Instance().QueueFinished.Subscribe(
+            [] { EXPECT_TRUE(GameStateController::SaveGame(GameStateController::QuicksaveSlot())); });
+        EventDialogController::Instance().Press(2); // "Main menu"
+        Driver->RunTo("Menu Scene");
+        Load("quicksave");
+        EndTurns(4);
+        PressF5();
+        EXPECT_EQ(Tip(), LM("ui_saved")) << end;
+        EXPECT_EQ(Saved(), (Slots{"ui_quicksave 5", "ui_autosave 5"})) << end;
+        for (const char* slot : {"quicksave", "autosave"})
+            GameStateController::DeleteSave(slot);
+    }
+}
+
 TEST_F(Quicksave, HoldsAGameThatHasOnlyJustBeenLoaded)
 {
     Begin("Narmer", FreeWill);
     GameStateController::Autosave();
+    const auto pressOnFirstPage = [&] {
+        Driver->RunUntil([&] { return Driver->Program.Loader().IsButtonInteractable(); });
+        Driver->Program.Loader().Begin();
+        PressF5();
+        return Tip();
+    };
     ASSERT_TRUE(GameStateController::LoadGame("autosave"));
-    Driver->RunUntil([&] { return Driver->Program.Loader().IsButtonInteractable(); });
-    Driver->Program.Loader().Begin();
-    PressF5();
+    EXPECT_EQ(pressOnFirstPage(), LM("ui_save_waits"));
     EXPECT_EQ(Saved(), (Slots{"ui_autosave 1", "ui_quicksave 1"}));
+    GameStateController::NewGame();
+    EXPECT_EQ(pressOnFirstPage(), LM("ui_save_waits")) << "there is nothing to keep yet";
 }
 
 TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)

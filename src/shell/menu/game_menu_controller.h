@@ -3,7 +3,7 @@
 #include "shell/common/modal_view.h"
 #include "shell/saves/game_state_controller.h"
 
-/// The menu within a game. It is the last step of the effect queue, so the game may be saved while it is open.
+/// The menu within a game. Its button is locked while anything plays, so the game may be saved while it is open.
 class GameMenuController : public ModalView {
     Q_OBJECT
     QML_ELEMENT

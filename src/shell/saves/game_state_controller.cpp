@@ -12,12 +12,15 @@
 #include "events/campaign/ending/ending.h"
 #include "events/engine/interface/event_dialog.h"
 #include "events/engine/game_event_controller.h"
+#include "events/engine/globals.h"
 #include "publisher/publisher.h"
 #include "shell/game_scene.h"
 #include "shell/loader_controller.h"
 #include "shell/menu/main_menu_controller.h"
+#include "shell/saves/game_at_rest.h"
 #include "shell/saves/last_save.h"
 #include "shell/saves/only_copy.h"
+#include "tasks/framework/effect_queue.h"
 
 #include <QCoreApplication>
 
@@ -341,9 +344,9 @@ void GoToMainMenu()
     EnterScene("Menu Scene");
 }
 
-void SaveSpecial(const Save& slot, const std::string& rule)
+void TellOfSave(bool isSaved, const std::string& rule)
 {
-    if (!GameStateController::SaveGame(slot))
+    if (!isSaved)
         Tell("ui_save", "ui_save_failed");
     else if (const auto functions = GameEventController::Instance().GetEvent("Functions"))
         functions->SafeCall(rule);
@@ -352,19 +355,30 @@ void SaveSpecial(const Save& slot, const std::string& rule)
 }
 
 /// The player can save the running game, and has not.
-bool WouldLoseTurns(bool isAnswer = false)
+bool WouldLoseTurns(bool stopsAtEnd = false)
 {
-    return GameStateController::IsPlaying() && GameStateController::CanWeSave() && OnlyCopy::MayGoOn(isAnswer)
-           && LastSave::Instance().IsOutdated();
+    return GameStateController::IsPlaying() && GameStateController::CanWeSave()
+           && GameStateController::MayGoOn(stopsAtEnd) && LastSave::Instance().IsOutdated();
 }
 
 /// Whether the player must say first that he means it.
-bool AsksBefore(std::function<void()> way, bool isAnswer = false)
+bool AsksBefore(std::function<void()> way, bool stopsAtEnd = false)
 {
-    if (!WouldLoseTurns(isAnswer))
+    if (!WouldLoseTurns(stopsAtEnd))
         return false;
     GameStateController::LeaveUnsaved = std::move(way);
     return true;
+}
+
+/// After the last trial the player may go on, and has not said yet whether he will. Whoever lost it without a way back
+/// would only try it again.
+bool IsAskedToPlayOn()
+{
+    using namespace Events::Ending;
+    const auto& globals = Global::GlobalsEvent();
+    const bool mayGoOn =
+        globals.ExitType == ByVictory || (globals.ExitType == ByDefeat && !GameStateController::HasNoWayBack());
+    return mayGoOn && !globals.EndlessModeEnabled;
 }
 
 /// By an answer on the scores. A game without them has just told what is lost.
@@ -418,6 +432,16 @@ bool GameStateController::IsPlaying()
 bool GameStateController::HasNoWayBack()
 {
     return SavesOnlyItself(GameModelProvider::GetGameModel());
+}
+
+bool GameStateController::IsWorthSaving()
+{
+    return HasNoWayBack() || (CanWeSave() && MayGoOn());
+}
+
+bool GameStateController::MayGoOn(bool stopsAtEnd)
+{
+    return !Events::Ending::IsOver() || (IsAskedToPlayOn() && !stopsAtEnd);
 }
 
 bool GameStateController::SaveGame(Save slot)
@@ -489,33 +513,33 @@ void GameStateController::EndCampaign(const std::string& source)
 
 void GameStateController::Autosave()
 {
-    // Whoever has lost an ordinary game goes back to the last one.
-    const bool isOfUse = HasNoWayBack() || (CanWeSave() && OnlyCopy::MayGoOn());
-    if (IsPlaying() && isOfUse)
-        SaveSpecial(AutosaveSlot(), GlobalConfig::Instance().OnAutoSaveFunction);
+    if (IsPlaying() && IsWorthSaving())
+        TellOfSave(SaveGame(AutosaveSlot()), GlobalConfig::Instance().OnAutoSaveFunction);
 }
 
-void GameStateController::Quicksave()
+bool GameStateController::Quicksave()
 {
-    if (HasNoWayBack())
-        ShowTip("ui_save_button_start_bonus_tooltip");
-    else if (CanWeSave() && OnlyCopy::MayGoOn())
-        SaveSpecial(QuicksaveSlot(), GlobalConfig::Instance().OnQuickSaveFunction);
-    else
-        ShowTip("general_gameover_end_turn"); // the last living quick save stays
-}
-
-bool GameStateController::QuicksaveLater()
-{
-    std::string game = OnlyCopy::Instance().AtRest();
-    if (HasNoWayBack() || (game.empty() && !OnlyCopy::MayGoOn())) {
-        Quicksave(); // tells why it does not
+    if (!IsPlaying())
+        return false; // he has left, and what was there before is saved
+    const auto refuse = [](const char* reason) {
+        ShowTip(reason);
         return false;
-    }
+    };
+    if (HasNoWayBack())
+        return refuse("ui_save_button_start_bonus_tooltip");
+    GameAtRest::Instance().Remember();
+    std::string game = GameAtRest::Instance().Text();
+    if (game.empty() && !IsWorthSaving())
+        return refuse("general_gameover_end_turn"); // the last living quick save stays
+
     if (game.empty()) // it has only just been loaded, or else begun
         game = Store().GetString(LastSave::Instance().Slot + "_game").value_or("");
-    const bool isKept = game.empty() || StoreGame(QuicksaveSlot(), std::move(game));
-    ShowTip(isKept ? "ui_save_waits" : "ui_save_failed");
+    const bool isNew = game.empty();
+    const bool isSaved = isNew || StoreGame(QuicksaveSlot(), std::move(game));
+    if (EffectQueue::Instance().IsIdle())
+        TellOfSave(isSaved, GlobalConfig::Instance().OnQuickSaveFunction);
+    else
+        ShowTip(isSaved ? "ui_save_waits" : "ui_save_failed");
     return true;
 }
 
@@ -563,9 +587,9 @@ void GameStateController::Exit()
         GoToMainMenu();
 }
 
-bool GameStateController::MayLeave(std::function<void()> go, bool isAnswer)
+bool GameStateController::MayLeave(std::function<void()> go, bool stopsAtEnd)
 {
-    const bool isKept = OnlyCopy::Keep(isAnswer);
+    const bool isKept = OnlyCopy::Keep(stopsAtEnd);
     LeaveUnsaved = isKept ? nullptr : std::move(go);
     return isKept;
 }
@@ -604,8 +628,7 @@ void GameStateController::Connect()
     GameController::OnAutosave = Autosave;
     GameController::OnQuicksave = Quicksave;
     GameController::OnQuickload = Quickload;
-    GameController::OnQuicksaveDelayed = QuicksaveLater;
-    GameController::OnRest = [] { OnlyCopy::Instance().Remember(); };
+    GameController::OnRest = [] { GameAtRest::Instance().Remember(); };
     GameController::OnNewGame = [] { LeaveScores(NewGame); };
     GameController::OnExit = [] { LeaveScores(Exit); };
     GameController::OnOpenURL = [](const std::string& url) { Platform::Current().OpenUrl(url); };

@@ -55,6 +55,11 @@ public:
     static bool IsPlaying();
     /// Some start bonuses let nobody turn back.
     static bool HasNoWayBack();
+    /// Whoever has lost an ordinary game goes back to an earlier one.
+    static bool IsWorthSaving();
+    /// Whether the story of the running game may go on. After its end the player is asked whether he plays on; some
+    /// ways out tell that he does not.
+    static bool MayGoOn(bool stopsAtEnd = false);
 
     /// Writes the running game; a slot without a file name gets one. After a failure the slot is as it was.
     static bool SaveGame(Save slot);
@@ -73,10 +78,8 @@ public:
     static Save QuicksaveSlot() { return {.Name = "ui_quicksave", .Filename = QuicksaveFilename}; }
     /// These tell the player when they fail.
     static void Autosave();
-    static void Quicksave();
-    /// While something is still shown: who leaves before it is settled finds what was there before. False when there
-    /// is nothing to wait for.
-    static bool QuicksaveLater();
+    /// Saves the game at rest. False when it cannot be saved, now or later.
+    static bool Quicksave();
     static void Quickload();
 
     /// A text that cannot be read leaves everything as it is.
@@ -89,9 +92,8 @@ public:
     static void ExitMenu();
 
     /// Whoever leaves a game that he cannot save finds it again. False when it cannot be written; the player is then
-    /// asked whether to go all the same. Both ways out ask this by themselves, and tell a winner's game that he does
-    /// not play on.
-    static bool MayLeave(std::function<void()> go, bool isAnswer = false);
+    /// asked whether to go all the same. Both ways out ask this by themselves.
+    static bool MayLeave(std::function<void()> go, bool stopsAtEnd = false);
     /// The same for the way out of the program. If somebody is there to answer, he is also asked before he loses what
     /// he could have saved.
     static bool MayClose(bool isAttended);

@@ -13,20 +13,13 @@ public:
     static bool IsHidden(const std::string& filename);
     void OnLaterCopy();
 
-    /// The game as it is now, whoever saves it. Called when nothing is pending in it.
-    void Remember();
-    /// What was remembered last. Empty until the game first comes to rest, and when its player has lost it.
-    const std::string& AtRest() const { return _atRest; }
-    /// Whether the story of the running game may go on, whoever saves it. Only some ways out tell a winner's game that
-    /// he does not play on.
-    static bool MayGoOn(bool isAnswer = false);
     /// Whether the player would lose something by leaving.
-    static bool IsNeeded(bool isAnswer = false);
-    /// Writes what was remembered last, unless the story is over. False when the device refuses.
-    static bool Keep(bool isAnswer = false, Save (*slot)() = GameStateController::AutosaveSlot);
+    static bool IsNeeded(bool stopsAtEnd = false);
+    /// Writes the game at rest, unless the story is over. False when the device refuses.
+    static bool Keep(bool stopsAtEnd = false, Save (*slot)() = GameStateController::AutosaveSlot);
 
 private:
     static bool HasGame();
 
-    std::string _source, _atRest;
+    std::string _source;
 };
