@@ -85,4 +85,5 @@ void CultActionContext::Execute()
     for (const auto& [id, value] : Params())
         event->Set(id, value);
     GameContext::Current().RunEvent(EventId());
+    NotifySubscribers(); // nothing else changes until the event begins
 }

@@ -33,12 +33,17 @@ protected:
 class HastyHand : public Quicksave {
 protected:
     /// Each order has a number, which the game carries from then on.
-    void GiveOrder()
+    void NumberOrder()
     {
         _campaignOf[++_orders] = _campaign;
         GameModelProvider::GetGameModel().Username = std::to_string(_orders);
+    }
+    void GiveOrder()
+    {
+        NumberOrder();
         GameContext::Current().NotifySubscribers();
     }
+    void AskGod();
     void CloseAll()
     {
         Driver->Run(0.3f); // a page that was just asked for comes up
@@ -76,6 +81,16 @@ protected:
     std::string _story;
 };
 
+/// His answer opens a page.
+void HastyHand::AskGod()
+{
+    CultActionContext& storm = *FindIn(GameContext::Current().CultActions, "cult_action_call_sandstorm");
+    if (storm.LockedByExtraConditions())
+        return;
+    NumberOrder();
+    storm.Execute();
+}
+
 void HastyHand::PressAnything()
 {
     const std::pair<const char*, std::function<void()>> presses[]{
@@ -84,6 +99,7 @@ void HastyHand::PressAnything()
         {"close all", [&] { CloseAll(); }},
         // Only a game at rest hears these.
         {"order", [&] { GiveOrder(); }},
+        {"a god's deed", [&] { AskGod(); }},
         {"end turn", [&] { EndTurn(); }},
         {"map", [] { GameController::Instance().SwitchMap(); }},
         {"page", [&] { _menu.ShowInQueue(); }},
