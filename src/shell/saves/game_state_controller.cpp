@@ -539,7 +539,7 @@ bool GameStateController::Quicksave()
     if (EffectQueue::Instance().IsIdle())
         TellOfSave(isSaved, GlobalConfig::Instance().OnQuickSaveFunction);
     else
-        ShowTip(isSaved ? "ui_save_waits" : "ui_save_failed");
+        ShowTip(!isSaved ? "ui_save_failed" : isNew ? "ui_save_waits" : "ui_saved_before");
     return true;
 }
 
