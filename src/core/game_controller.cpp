@@ -7,6 +7,7 @@
 #include "events/campaign/ending/ending.h"
 #include "events/engine/game_event_controller.h"
 #include "events/engine/globals.h"
+#include "events/engine/interface/modal_screens.h"
 #include "societies/society_controller.h"
 
 #include <array>
@@ -139,9 +140,14 @@ void GameController::Autosave()
         OnAutosave();
 }
 
+bool GameController::IsAtRest()
+{
+    return EffectQueue::Instance().IsIdle() || DialogCoroutine::AwaitsOnlyClosing();
+}
+
 void GameController::Rest()
 {
-    if (_isRemembered || !_initialized || !EffectQueue::Instance().IsIdle() || !OnRest)
+    if (_isRemembered || !_initialized || !IsAtRest() || !OnRest)
         return;
     OnRest();
     _isRemembered = true;
@@ -149,10 +155,11 @@ void GameController::Rest()
 
 void GameController::Quicksave()
 {
-    EffectQueue& queue = EffectQueue::Instance();
-    const bool isPending = !queue.IsIdle();
+    const bool isPending = !IsAtRest();
     const bool canSave = OnQuicksave && OnQuicksave();
-    _quicksave = isPending && canSave ? queue.QueueFinished.Subscribe([this] { Quicksave(); }) : nullptr;
+    _quicksave = nullptr;
+    if (isPending && canSave)
+        _quicksave = EffectQueue::Instance().QueueFinished.Subscribe([this] { Quicksave(); });
 }
 
 void GameController::Quickload()

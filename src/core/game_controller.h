@@ -22,16 +22,18 @@ public:
     /// Moves the camera home.
     void LookToStartCell();
 
+    /// Nothing is pending. Only then may the game be saved.
+    static bool IsAtRest();
     /// The save slots of the program.
     static inline std::function<void()> OnAutosave, OnQuickload;
-    /// Saves the game as it was when last nothing was pending. False when it cannot be saved, now or later.
+    /// Saves the game as it was when last at rest. False when it cannot be saved, now or later.
     static inline std::function<bool()> OnQuicksave;
     /// At once, and once more when all that is queued has played.
     void Quicksave();
     /// Not while a quick save waits: the player would lose what he has just asked to keep.
     void Quickload();
-    /// Called after each change, once nothing is pending: whoever leaves the game in the middle of something comes back
-    /// here. Whatever begins something says `Rest` first, as the last change may be of the same moment.
+    /// Called after each change, once the game is at rest: whoever leaves in the middle of something comes back here.
+    /// Whatever begins something says `Rest` first, as the last change may be of the same moment.
     static inline std::function<void()> OnRest;
     void Rest();
     /// The turn that the player finds again, had he only what is saved; 0 when nothing is.

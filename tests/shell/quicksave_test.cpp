@@ -97,8 +97,8 @@ void HastyHand::PressAnything()
         {"F5", [&] { PressF5(); }},
         {"wait", [&] { Driver->Run(float(_chance.Range(0, 20)) / 10); }},
         {"close all", [&] { CloseAll(); }},
-        // Only a game at rest hears these.
-        {"order", [&] { GiveOrder(); }},
+        {"order", [&] { GiveOrder(); }}, // also on a screen that acts at once
+        // Only a game in which nothing plays hears these.
         {"a god's deed", [&] { AskGod(); }},
         {"end turn", [&] { EndTurn(); }},
         {"map", [] { GameController::Instance().SwitchMap(); }},
@@ -107,8 +107,8 @@ void HastyHand::PressAnything()
              Driver->Run(0.2f);
              EventDialogController::Instance().Display({.Header = "News"});
          }}};
-    const auto& [name, press] =
-        presses[_chance.Range(0, EffectQueue::Instance().IsIdle() ? int(std::size(presses)) : 3)];
+    const int heard = EffectQueue::Instance().IsIdle() ? int(std::size(presses)) : GameController::IsAtRest() ? 4 : 3;
+    const auto& [name, press] = presses[_chance.Range(0, heard)];
     _story += std::string(name) + ", ";
     press();
 }
@@ -234,6 +234,28 @@ TEST_F(Quicksave, HoldsTheOrderThatTheStoryAnswersAtOnce)
     }
 }
 
+TEST_F(Quicksave, HoldsAllThatWasLearnedBeforeThePageAboutIt)
+{
+    Begin("Narmer", FreeWill);
+    GameContext::Current().ResourcesContext["culture"].SetCount(5000);
+    const auto tech = [](const char* id) -> TechContext& { return *FindIn(GameContext::Current().Techs, id); };
+    _menu.ShowInQueue(); // as the screen of knowledge does
+    Driver->Run(0.3f);
+    ASSERT_TRUE(tech("tech_public_works").Research());
+    Driver->Run(1);
+    PressF5();
+    EXPECT_EQ(Tip(), LM("ui_saved"));
+
+    ASSERT_TRUE(tech("tech_workshops").Research());
+    Driver->Run(1);
+    _menu.close();
+    tech("tech_workshops").ShowInfo();
+    Driver->RunUntil([] { return EventDialogController::Instance().Shown(); });
+    PressF5();
+    Load("quicksave");
+    EXPECT_TRUE(tech("tech_workshops").Explored());
+}
+
 /// Such a game shows no page any more and goes on like any other.
 TEST_F(Quicksave, HoldsAlsoAGameThatWasSavedBeforeItsEndWasAnswered)
 {
@@ -285,6 +307,16 @@ TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)
     EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
     Settle();
     EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"}) << "there is room again";
+
+    Tip();
+    _menu.ShowInQueue();
+    Driver->Run(0.3f);
+    {
+        const FullDisk disk;
+        PressF5();
+    }
+    EXPECT_EQ(Tip(), LM("ui_save_failed")) << "also on an open screen";
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
 }
 
 /// A lost game is written over no living one, and the player reads why.

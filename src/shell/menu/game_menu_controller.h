@@ -14,6 +14,7 @@ public:
     explicit GameMenuController(QObject* parent = nullptr) : ModalView("menu", parent) {}
 
     void Show() override;
+    bool ActsAtOnce() const override { return true; }
     Q_INVOKABLE void UpdateButtons();
     /// The player has saved here: back to the game, with a word that it is done.
     Q_INVOKABLE void OnSaved();

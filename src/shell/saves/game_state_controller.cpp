@@ -536,10 +536,12 @@ bool GameStateController::Quicksave()
         game = Store().GetString(LastSave::Instance().Slot + "_game").value_or("");
     const bool isNew = game.empty();
     const bool isSaved = isNew || StoreGame(QuicksaveSlot(), std::move(game));
-    if (EffectQueue::Instance().IsIdle())
+    if (!isSaved && !EffectQueue::Instance().IsIdle())
+        ShowTip("ui_save_failed"); // a dialog would wait in the queue
+    else if (GameController::IsAtRest())
         TellOfSave(isSaved, GlobalConfig::Instance().OnQuickSaveFunction);
     else
-        ShowTip(!isSaved ? "ui_save_failed" : isNew ? "ui_save_waits" : "ui_saved_before");
+        ShowTip(isNew ? "ui_save_waits" : "ui_saved_before");
     return true;
 }
 

@@ -44,6 +44,12 @@ bool DialogCoroutine::isDialogShown()
            || std::ranges::any_of(Screens(), &IDialog::IsActive);
 }
 
+bool DialogCoroutine::AwaitsOnlyClosing()
+{
+    const auto isOpen = [](const IDialog* screen) { return screen->IsActive() && screen->ActsAtOnce(); };
+    return EffectQueue::Instance().IsAtLastStep() && std::ranges::any_of(Screens(), isOpen);
+}
+
 std::string FullScreenController::Caption(std::string_view text, std::string color)
 {
     if (color.empty())

@@ -17,6 +17,8 @@ public:
     virtual void Show() = 0;
     virtual void Hide() = 0;
     virtual bool IsActive() const = 0;
+    /// What is pressed there changes the game at once, and closing it changes nothing more.
+    virtual bool ActsAtOnce() const { return false; }
     /// What the quiz ends with.
     std::function<void()> FinalAction;
 
@@ -33,6 +35,8 @@ public:
     static void RunInSubqueue(EffectQueue::Locker locker, IDialog& screen);
     /// Whether such a screen or an event's dialog is on.
     static bool isDialogShown();
+    /// The queue waits only until the player closes a screen that acts at once.
+    static bool AwaitsOnlyClosing();
 };
 
 /// A picture over the whole screen with a caption. Without a window it passes at once.

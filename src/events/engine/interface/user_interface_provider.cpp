@@ -3,6 +3,7 @@
 #include "core/game_context.h"
 #include "events/engine/game_event_context.h"
 #include "events/engine/interface/icons_context.h"
+#include "events/engine/interface/modal_screens.h"
 
 namespace {
 
@@ -19,11 +20,21 @@ std::shared_ptr<EventIcon> MakeIcon(SideIcon look, const GameEvent& event)
     return icon;
 }
 
-/// Queues what is done to the first icon of the event.
+/// Icons come after what is still shown, but not after a screen that acts at once: the game could not be saved until it
+/// closes.
+void InTurn(std::function<void()> action)
+{
+    if (DialogCoroutine::AwaitsOnlyClosing())
+        action();
+    else
+        EffectQueue::Instance().AddAction(nullptr, std::move(action));
+}
+
+/// Does something to the first icon of the event.
 void WithIcon(IconsContext& (GameContext::*icons)() const, std::shared_ptr<GameEvent> event,
               std::function<void(EventIconContext& icon)> action)
 {
-    EffectQueue::Instance().AddAction(nullptr, [=] {
+    InTurn([=] {
         if (const auto icon = (GameContext::Current().*icons)().Find(*event))
             action(*icon);
     });
@@ -36,8 +47,7 @@ void UserInterfaceProvider::AddEffect(std::shared_ptr<GameEvent> event, SideIcon
     const auto icon = MakeIcon(look, *event);
     icon->CellId = std::move(look.CellId);
     icon->ShowOnLoad = true;
-    EffectQueue::Instance().AddAction(
-        nullptr, [icon, held = GameEventContext::Of(event)] { GameContext::Current().AddEventIcon(icon); });
+    InTurn([icon, held = GameEventContext::Of(event)] { GameContext::Current().AddEventIcon(icon); });
 }
 
 void UserInterfaceProvider::AddNotification(std::shared_ptr<GameEvent> event, SideIcon look)
@@ -45,8 +55,7 @@ void UserInterfaceProvider::AddNotification(std::shared_ptr<GameEvent> event, Si
     const auto icon = MakeIcon(look, *event);
     icon->IsNotification = true;
     icon->ShowOnLoad = look.ShowOnLoad;
-    EffectQueue::Instance().AddAction(
-        nullptr, [icon, held = GameEventContext::Of(event)] { GameContext::Current().AddNotificationIcon(icon); });
+    InTurn([icon, held = GameEventContext::Of(event)] { GameContext::Current().AddNotificationIcon(icon); });
 }
 
 void UserInterfaceProvider::AddNotification(const CellContext& cell, std::string icon, std::string background,
@@ -59,7 +68,7 @@ void UserInterfaceProvider::AddNotification(const CellContext& cell, std::string
     record->Tooltip = std::move(tooltip);
     record->IsNotification = record->FromTurns = true;
     record->ShowOnLoad = showOnLoad;
-    EffectQueue::Instance().AddAction(nullptr, [record] { GameContext::Current().AddNotificationIcon(record); });
+    InTurn([record] { GameContext::Current().AddNotificationIcon(record); });
 }
 
 void UserInterfaceProvider::HideTooltipForEffect(std::shared_ptr<GameEvent> event)

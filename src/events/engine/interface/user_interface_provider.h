@@ -16,8 +16,8 @@ struct SideIcon {
     bool ShowOnLoad = true;   // of a notification: its tooltip opens by itself
 };
 
-/// The icons at the side of the screen. Each call is a step of the effect queue, so that icons come and
-/// go in step with the dialogs queued before them.
+/// The icons at the side of the screen. They come and go in step with the dialogs queued before them: each call is a
+/// step of the effect queue, or done at once while that only waits for a screen that acts at once.
 class UserInterfaceProvider {
 public:
     /// An icon that stays while the event runs.

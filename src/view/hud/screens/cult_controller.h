@@ -18,6 +18,8 @@ class CultController : public ModalView {
 public:
     explicit CultController(QObject* parent = nullptr);
 
+    bool ActsAtOnce() const override { return true; }
+
     QAbstractItemModel* Cards() { return &_cards; }
 
     Q_INVOKABLE void select(const QString& id);

@@ -24,6 +24,7 @@ public:
     explicit TechController(QObject* parent = nullptr);
 
     void Show() override;
+    bool ActsAtOnce() const override { return true; }
 
     QAbstractItemModel* Cards() { return &_cards; }
     int Columns() const { return _techs.empty() ? 0 : _techs.back()->X(); }
