@@ -390,10 +390,9 @@ TEST_F(Hud, AWindowHigherThanWideHasRoomForTheBars)
     for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
         resource->SetIsUnlocked(true);
     Run(0.1);
-    const auto place = [&](const char* name) { return Item(name)->mapRectToScene(Item(name)->boundingRect()); };
     EXPECT_GT(Item("ResourcePanelView_food/amount")->parentItem()->scale(), 0.8) << "the stocks vanish";
-    EXPECT_LT(place("techs").right(), place("killWorker").left());
-    EXPECT_LT(place("addWorker").right(), place("endTurn").left());
+    EXPECT_LT(OnScreen(*Item("techs")).right(), OnScreen(*Item("killWorker")).left());
+    EXPECT_LT(OnScreen(*Item("addWorker")).right(), OnScreen(*Item("endTurn")).left());
 }
 
 TEST_F(Hud, HudPictures)

@@ -176,9 +176,8 @@ TEST_F(Menus, TheLongestLabelOfTheNameHasRoomOnANarrowScreen)
 {
     Open("it_it", {900, 720});
     Press("newGame");
-    const auto place = [&](const char* name) { return Item(name)->mapRectToScene(Item(name)->boundingRect()); };
-    EXPECT_GT(place("nameLabel").left(), place("back").right());
-    EXPECT_LT(place("name").right(), place("play").left());
+    EXPECT_GT(OnScreen(*Item("nameLabel")).left(), OnScreen(*Item("back")).right());
+    EXPECT_LT(OnScreen(*Item("name")).right(), OnScreen(*Item("play")).left());
 }
 
 TEST_F(Menus, EveryTextFitsAndHasWords)

@@ -41,6 +41,7 @@ protected:
     bool CanPress(const QString& name) const;
     QString Text(const QString& name) const;
     QPoint Centre(const QString& name) const;
+    static QRectF OnScreen(const QQuickItem& item) { return item.mapRectToScene(item.boundingRect()); }
     void Click(const QString& name);
     /// The second click goes to the same place, whatever lies there by then.
     void DoubleClick(const QString& name, Qt::MouseButton button = Qt::LeftButton);

@@ -224,7 +224,6 @@ protected:
     }
 
 private:
-    static QRectF OnScreen(const QQuickItem& item) { return item.mapRectToScene(item.boundingRect()); }
     static QQuickItem* TargetOf(const QQuickItem& hint) { return hint.property("target").value<QQuickItem*>(); }
 
     const QQuickItem* HintAt(const QString& place) const
