@@ -1,11 +1,14 @@
 #include "core/rules/global.h"
+#include "core/settings/global_state.h"
 #include "events/campaign/ending/ending.h"
 #include "events/engine/interface/icons_context.h"
 #include "events/engine/interface/user_interface_provider.h"
 #include "platform/full_disk.h"
+#include "publisher/publisher.h"
 #include "shell/saves/leaving_view.h"
 #include "shell/saved_campaigns.h"
 #include "view/hud/dialogs/confirmation_controller.h"
+#include "view/hud/publisher/cell_shoping_view_controller.h"
 
 using OnlyCopyTest = SavedCampaigns;
 
@@ -32,6 +35,27 @@ TEST_F(OnlyCopyTest, IsWrittenWhicheverWayThePlayerLeaves)
         StartProgram();
         GameStateController::DeleteSave("autosave");
     }
+}
+
+/// The diamonds are spent whatever becomes of the game.
+TEST_F(OnlyCopyTest, HoldsWhatWasBoughtAtTheMarketThatIsStillOpen)
+{
+    Publisher::Instance()->User.UpdateUserInfo(10);
+    GlobalState::Instance().setInt("NextTurnCount", 30);
+    Begin("Narmer", LastJudgement);
+    EndTurns(1);
+    const float food = GameContext::Current().ResourcesContext["food"].Count();
+    {
+        CellShopingViewController market;
+        market.ShowInQueue();
+        Driver->Run(0.3f);
+        market.take("food");
+        ASSERT_EQ(Publisher::Instance()->User.userDiamond(), 0);
+        EXPECT_TRUE(GameStateController::MayClose(true));
+    }
+    StartProgram();
+    Load("autosave");
+    EXPECT_EQ(GameContext::Current().ResourcesContext["food"].Count(), food + 3);
 }
 
 TEST_F(OnlyCopyTest, OutlastsAPowerCutAfterLoading)

@@ -19,6 +19,7 @@ public:
     explicit CellShopingViewController(QObject* parent = nullptr);
 
     void Show() override;
+    bool ActsAtOnce() const override { return true; }
     Q_INVOKABLE void take(const QString& offerId);
 
 protected:
