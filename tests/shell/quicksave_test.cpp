@@ -209,7 +209,7 @@ TEST_F(Quicksave, HoldsTheGameAsItWasBeforeWhatIsStillShown)
 
     EndTurn();
     PressF5();
-    EXPECT_EQ(Tip(), LM("ui_saved_before"));
+    EXPECT_EQ(Tip(), LM("ui_saved_before", 1));
     EXPECT_EQ(Saved(), Slots{"ui_quicksave 1"});
     EXPECT_FALSE(CloseWindow()) << "the turn would be lost";
     Settle();
@@ -289,7 +289,7 @@ TEST_F(Quicksave, HoldsAGameThatHasOnlyJustBeenLoaded)
         return Tip();
     };
     ASSERT_TRUE(GameStateController::LoadGame("autosave"));
-    EXPECT_EQ(pressOnFirstPage(), LM("ui_saved_before"));
+    EXPECT_EQ(pressOnFirstPage(), LM("ui_saved_before", 1));
     EXPECT_EQ(Saved(), (Slots{"ui_autosave 1", "ui_quicksave 1"}));
     GameStateController::NewGame();
     EXPECT_EQ(pressOnFirstPage(), LM("ui_save_waits")) << "there is nothing to keep yet";

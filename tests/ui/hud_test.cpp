@@ -370,7 +370,7 @@ TEST_F(Hud, AQuickSaveWaitsForTheAnswerAndSaysSo)
     const auto risk = [&] { game.ResourcesContext["food"].SetCount(2); };
     Show({.Message = "ui_yes", .Buttons = {{.Text = "ui_yes", .Action = risk}}});
     press(Qt::Key_F5);
-    EXPECT_EQ(Text("tip"), "Saved as it was before this.");
+    EXPECT_EQ(Text("tip"), "Saved as it was before this: turn 1.");
     press(Qt::Key_F9); // would bring back the older one
     EXPECT_TRUE(Item("answer0"));
     Run(1);

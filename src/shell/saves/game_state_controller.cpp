@@ -312,10 +312,10 @@ void Tell(const char* title, const char* message)
     EventDialogController::Instance().Display({.Header = title, .Message = message, .Layout = "no_fresc"});
 }
 
-void ShowTip(const char* message)
+void ShowTip(const char* message, auto... values)
 {
     if (Publisher* publisher = Publisher::Instance())
-        publisher->Tips.ShowTips(LM(message));
+        publisher->Tips.ShowTips(LM(message, values...));
 }
 
 void EnterScene(const char* name)
@@ -540,8 +540,10 @@ bool GameStateController::Quicksave()
         ShowTip("ui_save_failed"); // a dialog would wait in the queue
     else if (GameController::IsAtRest())
         TellOfSave(isSaved, GlobalConfig::Instance().OnQuickSaveFunction);
+    else if (isNew)
+        ShowTip("ui_save_waits");
     else
-        ShowTip(isNew ? "ui_save_waits" : "ui_saved_before");
+        ShowTip("ui_saved_before", GameController::Instance().SavedTurn);
     return true;
 }
 

@@ -121,7 +121,7 @@ TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheQuestionWhetherToLeave)
             press(key);
         EXPECT_FALSE(Item("tip")) << where;
         press(Qt::Key_F5); // before he leaves
-        EXPECT_EQ(Text("tip"), "Saved as it was before this.") << where;
+        EXPECT_EQ(Text("tip"), "Saved as it was before this: turn 2.") << where;
         EXPECT_FALSE(Global::Switches().DisableTooltips) << where;
         press(Qt::Key_Escape);
         EXPECT_FALSE(Item("yes")) << where;
@@ -143,7 +143,7 @@ TEST_F(Mishaps, KeysDoNotReachWhatLiesBehindTheQuestionWhetherToLeave)
     press(Qt::Key_Escape);
     pressAll("to the main menu");
     press(Qt::Key_F5);
-    EXPECT_EQ(Text("tip"), "Saved as it was before this.");
+    EXPECT_EQ(Text("tip"), "Saved as it was before this: turn 2.");
     EXPECT_EQ(Game().Turn(), turn + 1);
 }
 
