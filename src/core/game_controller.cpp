@@ -157,14 +157,25 @@ void GameController::Quicksave()
 {
     const bool isPending = !IsAtRest();
     const bool canSave = OnQuicksave && OnQuicksave();
-    _quicksave = nullptr;
-    if (isPending && canSave)
-        _quicksave = EffectQueue::Instance().QueueFinished.Subscribe([this] { Quicksave(); });
+    if (isPending && canSave && _quicksave.expired())
+        _quicksave = RoutineRunner::Instance().Start(QuicksaveAgain());
+}
+
+Routine GameController::QuicksaveAgain()
+{
+    while (!IsAtRest()) {
+        // In a new game nothing is saved yet that could stay: it waits for the answers.
+        if (SavedTurn > 0 && DialogCoroutine::IsPageShown())
+            co_return;
+        co_await EndOfFrame{};
+    }
+    Quicksave();
 }
 
 void GameController::Quickload()
 {
-    if (!_quicksave && OnQuickload)
+    const bool isFirstSaveAwaited = SavedTurn == 0 && !_quicksave.expired();
+    if (!isFirstSaveAwaited && OnQuickload)
         OnQuickload();
 }
 

@@ -28,9 +28,9 @@ public:
     static inline std::function<void()> OnAutosave, OnQuickload;
     /// Saves the game as it was when last at rest. False when it cannot be saved, now or later.
     static inline std::function<bool()> OnQuicksave;
-    /// At once, and once more when all that is queued has played.
+    /// At once, and once more when the turn has played. As soon as a page comes up, what was saved before it stays.
     void Quicksave();
-    /// Not while a quick save waits: the player would lose what he has just asked to keep.
+    /// Not while the first save of a new game waits: the player would lose what he has just asked to keep.
     void Quickload();
     /// Called after each change, once the game is at rest: whoever leaves in the middle of something comes back here.
     /// Whatever begins something says `Rest` first, as the last change may be of the same moment.
@@ -52,6 +52,7 @@ private:
     void ReportStart() const;
     void ReportTurn() const;
     void Autosave();
+    Routine QuicksaveAgain();
 
     bool _initialized = false;
     bool _isRemembered = false; // as it is now
@@ -59,5 +60,6 @@ private:
     double _turnClickAt = -TurnDelay;
     double _levelStartTime = 0;
     std::optional<MapDragController::Place> _lastCityPlace, _lastVarnuPlace;
-    Subscription _onTurn, _onChange, _autosave, _quicksave;
+    Subscription _onTurn, _onChange, _autosave;
+    std::weak_ptr<RunningRoutine> _quicksave; // while one waits
 };

@@ -7,6 +7,7 @@
 #include "shell/menu/game_menu_controller.h"
 #include "shell/saved_campaigns.h"
 #include "shell/saves/leaving_view.h"
+#include "view/hud/wonder/wonder_builder_controller.h"
 
 namespace {
 
@@ -20,6 +21,7 @@ protected:
         Driver->Run(float(GameController::TurnDelay));
         ASSERT_TRUE(GameController::Instance().Turn());
     }
+    static TechContext& Tech(const char* id) { return *FindIn(GameContext::Current().Techs, id); }
     static bool CloseWindow()
     {
         GameStateController::LeaveUnsaved = nullptr;
@@ -44,17 +46,36 @@ protected:
         GameContext::Current().NotifySubscribers();
     }
     void AskGod();
+    /// A page whose answer changes the game. From then on it carries a stroke behind its number.
+    static void AskPlayer()
+    {
+        const auto answer = [] {
+            EventDialogController::Instance().HideDialog();
+            GameModelProvider::GetGameModel().Username += '|';
+            GameContext::Current().NotifySubscribers();
+        };
+        EventDialogController::Instance().Display({.Header = "Before the battle", .OnRedCross = answer});
+    }
     void CloseAll()
     {
         Driver->Run(0.3f); // a page that was just asked for comes up
         _menu.close();
         Settle();
     }
-    static int LastOrderIn(const std::string& game)
+    static std::string TextIn(const std::string& slot)
     {
-        const std::string field = "\"Username\":\"";
-        return std::atoi(game.c_str() + game.find(field) + field.size());
+        return Platform::Current().Preferences.GetString(slot + "_game").value_or("");
     }
+    /// Its last order, and the answers since.
+    static std::string MarkOf(const std::string& game)
+    {
+        if (game.empty())
+            return "";
+        const std::string field = "\"Username\":\"";
+        const std::size_t begin = game.find(field) + field.size();
+        return game.substr(begin, game.find('"', begin) - begin);
+    }
+    static int LastOrderIn(const std::string& game) { return std::atoi(MarkOf(game).c_str()); }
     void BeginCampaign()
     {
         ++_campaign;
@@ -64,7 +85,9 @@ protected:
     {
         _promises[_campaign] = {LastOrderIn(GameModelProvider::SerializeGameModel()), _orders};
         Quicksave::PressF5();
+        _promised = MarkOf(TextIn("quicksave"));
     }
+    void PressF9();
     void PressAnything();
     void LoseLastTrial();
     void LeaveAnyhow();
@@ -78,6 +101,7 @@ protected:
     int _orders = 0, _campaign = 0;
     std::map<int, int> _campaignOf;
     std::map<int, Promise> _promises;
+    std::string _promised; // by the last F5, for F9
     std::string _story;
 };
 
@@ -91,6 +115,18 @@ void HastyHand::AskGod()
     storm.Execute();
 }
 
+/// At any moment, also over a page.
+void HastyHand::PressF9()
+{
+    if (_promised.empty())
+        return;
+    GameController::Instance().Quickload();
+    LeavingView().answer(true);
+    ASSERT_TRUE(Driver->Program.Loader().IsActive()) << "F9 does nothing:\n" << _story;
+    EnterGame();
+    _campaign = _campaignOf[LastOrderIn(GameModelProvider::SerializeGameModel())];
+}
+
 void HastyHand::PressAnything()
 {
     const std::pair<const char*, std::function<void()>> presses[]{
@@ -101,11 +137,16 @@ void HastyHand::PressAnything()
         // Only a game in which nothing plays hears these.
         {"a god's deed", [&] { AskGod(); }},
         {"end turn", [&] { EndTurn(); }},
+        {"end turn with a page",
+         [&] {
+             EndTurn();
+             AskPlayer();
+         }},
         {"map", [] { GameController::Instance().SwitchMap(); }},
-        {"page", [&] { _menu.ShowInQueue(); }},
+        {"menu", [&] { _menu.ShowInQueue(); }},
         {"news", [&] { // which no press brings
              Driver->Run(0.2f);
-             EventDialogController::Instance().Display({.Header = "News"});
+             AskPlayer();
          }}};
     const int heard = EffectQueue::Instance().IsIdle() ? int(std::size(presses)) : GameController::IsAtRest() ? 4 : 3;
     const auto& [name, press] = presses[_chance.Range(0, heard)];
@@ -148,6 +189,7 @@ void HastyHand::LeaveAnyhow()
              EnterGame();
              BeginCampaign();
          }},
+        {"F9", [&] { PressF9(); }},
         {"another game", [&] {
              const auto saves = GameStateController::GetSaveMap();
              const Save& slot = saves[_chance.Range(0, int(saves.size()))];
@@ -166,7 +208,7 @@ void HastyHand::CheckSlots() const
 {
     for (const auto& [campaign, promise] : _promises) {
         const bool isKept = std::ranges::any_of(GameStateController::GetSaveMap(), [&](const Save& slot) {
-            const std::string game = Platform::Current().Preferences.GetString(slot.Filename + "_game").value_or("");
+            const std::string game = TextIn(slot.Filename);
             const int last = LastOrderIn(game);
             const bool isLost = game.find(Events::Ending::ByDefeat) != game.npos;
             return !isLost
@@ -174,6 +216,7 @@ void HastyHand::CheckSlots() const
         });
         ASSERT_TRUE(isKept) << "order " << promise.LastOrder << " of campaign " << campaign << " is lost:\n" << _story;
     }
+    ASSERT_EQ(MarkOf(TextIn("quicksave")), _promised) << "F9 leads elsewhere than the last F5 has said:\n" << _story;
 }
 
 }
@@ -218,6 +261,30 @@ TEST_F(Quicksave, HoldsTheGameAsItWasBeforeWhatIsStillShown)
     EXPECT_TRUE(CloseWindow());
 }
 
+/// To go back to before a risky answer is what F5 is for.
+TEST_F(Quicksave, StaysAsItWasBeforeAPageThatTheTurnBrings)
+{
+    Begin("Narmer", FreeWill);
+    WonderBuilderController planOfATomb;
+    const std::function<void()> pages[]{
+        [] { EventDialogController::Instance().Display({.Header = "Before the battle"}); },
+        [&] { planOfATomb.ShowInQueue(); },
+    };
+    for (const auto& showPage : pages) {
+        EndTurn();
+        PressF5();
+        showPage();
+        Driver->RunUntil(DialogCoroutine::isDialogShown);
+        Driver->Run(0.2f);
+        planOfATomb.close();
+        Settle();
+        EXPECT_EQ(Saved(), Slots{"ui_quicksave 1"});
+        GameController::Instance().Quickload();
+        EnterGame();
+        EXPECT_EQ(Turn(), 1);
+    }
+}
+
 TEST_F(Quicksave, HoldsTheOrderThatTheStoryAnswersAtOnce)
 {
     Begin("Narmer", FreeWill);
@@ -238,22 +305,40 @@ TEST_F(Quicksave, HoldsAllThatWasLearnedBeforeThePageAboutIt)
 {
     Begin("Narmer", FreeWill);
     GameContext::Current().ResourcesContext["culture"].SetCount(5000);
-    const auto tech = [](const char* id) -> TechContext& { return *FindIn(GameContext::Current().Techs, id); };
     _menu.ShowInQueue(); // as the screen of knowledge does
     Driver->Run(0.3f);
-    ASSERT_TRUE(tech("tech_public_works").Research());
+    ASSERT_TRUE(Tech("tech_public_works").Research());
     Driver->Run(1);
     PressF5();
     EXPECT_EQ(Tip(), LM("ui_saved"));
 
-    ASSERT_TRUE(tech("tech_workshops").Research());
+    ASSERT_TRUE(Tech("tech_workshops").Research());
     Driver->Run(1);
     _menu.close();
-    tech("tech_workshops").ShowInfo();
+    Tech("tech_workshops").ShowInfo();
     Driver->RunUntil([] { return EventDialogController::Instance().Shown(); });
     PressF5();
     Load("quicksave");
-    EXPECT_TRUE(tech("tech_workshops").Explored());
+    EXPECT_TRUE(Tech("tech_workshops").Explored());
+}
+
+/// The first has brought something that plays once the screen is closed.
+TEST_F(Quicksave, HoldsAlsoWhatWasLearnedLast)
+{
+    Begin("Narmer", FreeWill);
+    GameContext::Current().ResourcesContext["culture"].SetCount(5000);
+    _menu.ShowInQueue();
+    Driver->Run(0.3f);
+    for (const char* id : {"tech_workshops", "tech_primitive_army", "tech_public_works"}) {
+        ASSERT_TRUE(Tech(id).Research());
+        Driver->Run(1);
+    }
+    ASSERT_FALSE(GameController::IsAtRest());
+    PressF5();
+    _menu.close();
+    Settle();
+    Load("quicksave");
+    EXPECT_TRUE(Tech("tech_public_works").Explored());
 }
 
 /// Such a game shows no page any more and goes on like any other.
@@ -293,6 +378,10 @@ TEST_F(Quicksave, HoldsAGameThatHasOnlyJustBeenLoaded)
     EXPECT_EQ(Saved(), (Slots{"ui_autosave 1", "ui_quicksave 1"}));
     GameStateController::NewGame();
     EXPECT_EQ(pressOnFirstPage(), LM("ui_save_waits")) << "there is nothing to keep yet";
+    GameController::Instance().Quickload();
+    EXPECT_FALSE(Driver->Program.Loader().IsActive()) << "F9 would lose the game that he has asked to keep";
+    Settle();
+    EXPECT_EQ(Tip(), LM("ui_saved"));
 }
 
 TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)
@@ -317,6 +406,18 @@ TEST_F(Quicksave, IsNotPromisedByADeviceThatRefusesIt)
     }
     EXPECT_EQ(Tip(), LM("ui_save_failed")) << "also on an open screen";
     EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+
+    _menu.close();
+    Settle();
+    {
+        const FullDisk disk;
+        PressF5();
+    }
+    EXPECT_EQ(Tip(), "");
+    EXPECT_NE(std::exchange(ShellDriver::Errors, {}), "");
+    Driver->Run(0.2f);
+    const EventDialog* dialog = EventDialogController::Instance().Shown();
+    EXPECT_TRUE(dialog && dialog->Message() == LM("ui_save_failed")) << "also while nothing plays";
 }
 
 /// A lost game is written over no living one, and the player reads why.

@@ -355,7 +355,7 @@ TEST_F(Hud, ADoubleClickPressesTwiceOnlyWhatStays)
         }
 }
 
-TEST_F(Hud, AQuickSaveWaitsForTheAnswerAndSaysSo)
+TEST_F(Hud, AQuickSaveLeadsBackToBeforeTheAnswer)
 {
     BeginGame();
     GameContext& game = GameContext::Current();
@@ -367,18 +367,17 @@ TEST_F(Hud, AQuickSaveWaitsForTheAnswerAndSaysSo)
     press(Qt::Key_F5);
     EXPECT_EQ(Text("tip"), "Saved");
 
-    const auto risk = [&] { game.ResourcesContext["food"].SetCount(2); };
-    Show({.Message = "ui_yes", .Buttons = {{.Text = "ui_yes", .Action = risk}}});
+    game.ResourcesContext["food"].SetCount(2);
+    Run(0.1);
+    const auto risk = [&] { game.ResourcesContext["food"].SetCount(3); };
+    const EventDialog page{.Message = "ui_yes", .Buttons = {{.Text = "ui_yes", .Action = risk}}};
+    Show(page);
     press(Qt::Key_F5);
     EXPECT_EQ(Text("tip"), "Saved as it was before this: turn 1.");
-    press(Qt::Key_F9); // would bring back the older one
-    EXPECT_TRUE(Item("answer0"));
-    Run(1);
     Click("answer0");
     Run(0.2);
-    EXPECT_EQ(Text("tip"), "Saved");
-
-    game.ResourcesContext["food"].SetCount(3);
+    EXPECT_EQ(game.ResourcesContext["food"].Count(), 3);
+    Show(page);
     press(Qt::Key_F9);
     ASSERT_TRUE(RunTo("begin"));
     EXPECT_EQ(GameContext::Current().ResourcesContext["food"].Count(), 2);

@@ -54,7 +54,7 @@ public:
     Q_INVOKABLE void switchMap();
     /// "cults", "techs" or "menu".
     Q_INVOKABLE void open(const QString& screen);
-    /// Both keep to one slot; the save waits until all that is queued has played.
+    /// Both keep to one slot.
     Q_INVOKABLE void quicksave();
     Q_INVOKABLE void quickload();
     /// The player has seen enough of what is only shown.

@@ -44,6 +44,12 @@ bool DialogCoroutine::isDialogShown()
            || std::ranges::any_of(Screens(), &IDialog::IsActive);
 }
 
+bool DialogCoroutine::IsPageShown()
+{
+    const auto asks = [](const IDialog* screen) { return screen->IsActive() && !screen->ActsAtOnce(); };
+    return EventDialogController::Instance().Shown() || std::ranges::any_of(Screens(), asks);
+}
+
 bool DialogCoroutine::AwaitsOnlyClosing()
 {
     const auto isOpen = [](const IDialog* screen) { return screen->IsActive() && screen->ActsAtOnce(); };

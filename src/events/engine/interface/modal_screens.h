@@ -35,6 +35,8 @@ public:
     static void RunInSubqueue(EffectQueue::Locker locker, IDialog& screen);
     /// Whether such a screen or an event's dialog is on.
     static bool isDialogShown();
+    /// Whether the player has something to answer or to read, unlike on a screen that acts at once.
+    static bool IsPageShown();
     /// The queue waits only until the player closes a screen that acts at once.
     static bool AwaitsOnlyClosing();
 };
