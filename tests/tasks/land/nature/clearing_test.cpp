@@ -199,12 +199,12 @@ TEST(Clearing, WinsSavagesOverAndHonoursTheRiverGod)
     Wilderness game;
     const int people = game.Game().Population();
     const auto talks = Clear(game.Land(), "task_savages_name");
-    EXPECT_TRUE(Tells(talks->DynamicText(), "Chance a turn: 50%. People gained: 1"));
+    EXPECT_TRUE(Tells(talks->DynamicText(), "Chance a turn: 50%. Workers gained: 1"));
     EXPECT_EQ(game.Yield("food"), 0);
     game.Pass(30);
     EXPECT_EQ(game.Game().Population(), people + 1);
     EXPECT_EQ(game.Land().TasksCount(), 0u);
-    EXPECT_EQ(game.TakeNotices(), Texts{"Savages have joined us. People gained: 1"});
+    EXPECT_EQ(game.TakeNotices(), Texts{"Savages have joined us. Workers gained: 1"});
 
     Clear(game.Land(), "task_rivergod_name");
     game.SaveAndLoad();
