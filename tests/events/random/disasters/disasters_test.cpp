@@ -380,6 +380,7 @@ TEST(Floods, ARichOneIsSpentOnceAndUnderHorusOnANeighbour)
     Global::GlobalsEvent().SelectedStartBonusCult = "Seth";
     game.Run("RandomGoodWaterflood");
     EXPECT_EQ(game.Dialog()->Buttons.size(), 2) << game.ShownDialog();
+    EXPECT_TRUE(Tells(game.Dialog()->Message(), "If you say nothing, chance decides."));
     game.CloseDialog();
     game.Burn();
     EXPECT_GT(game.Stock("food") + game.Stock("authority"), 2e5) << "who does not choose leaves it to chance";
