@@ -44,9 +44,8 @@ std::string GetControlledRegionsString(const SocietyContext& society)
 std::string GetProductionBonusString(const SocietyContext& society)
 {
     const auto share = society.GetAllBonusProductedResoures(true);
-    return !share || share->empty() ? ""
-                                    : LM("explore_independent_tribe_descr_resources_bonus",
-                                         ResourceTexts::List("+", ResourceTexts::Shown(*share)));
+    const std::string goods = share ? ResourceTexts::List("+", ResourceTexts::Shown(*share)) : "";
+    return goods.empty() ? "" : LM("explore_independent_tribe_descr_resources_bonus", goods);
 }
 
 }

@@ -124,6 +124,19 @@ TEST(SocietyMenu, AnOrderReplacesTheOneBeforeButTheScoutsReportDoesNot)
     EXPECT_TRUE(game.Village().HasTask("task_trade_society_name"));
 }
 
+TEST(SocietyMenu, TellsOfOurShareOnlyWhenThereIsOne)
+{
+    Dealings game;
+    game.Tribe().SetControlType(SocietyControlType::Dependent);
+    game.PlaceWorker(game.Village());
+    for (const bool isRich : {true, false}) {
+        game.SetYields(game.Village(), {{"food", isRich ? 4.f : 0.f}, {"production", 0}});
+        ASSERT_TRUE(game.Order(game.Village(), SocietyAbilities::Explore));
+        EXPECT_EQ(Says(game.Dialog()->Message(), "Our share of this:"), isRich) << game.Dialog()->Message();
+        game.CloseDialog();
+    }
+}
+
 TEST(SocietyMenu, TellsOfARegionWhatWillBecomeOfIt)
 {
     Dealings game;
