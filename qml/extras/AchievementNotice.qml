@@ -23,7 +23,7 @@ Frame {
         objectName: "words"
         anchors { left: token.right; leftMargin: 14; right: parent.right; rightMargin: 16; verticalCenter: parent.verticalCenter }
         height: parent.height - 14
-        markup: notice.text
+        markup: "<color=green>" + Theme.text("ui_achievements_unlocked") + "</color> · " + notice.text
         size: 25
         lineHeight: 0.9
         fontSizeMode: Text.Fit

@@ -172,7 +172,9 @@ TEST_F(Ending, AchievementsComeTheLatestFirst)
     EXPECT_EQ(StoredPreferences(_player->path()).GetInt("EVENT_DAM"), 1) << "the next start finds it";
     Run(3.5);
     for (const char* key : {"event_dam_name", "quiz_0_name", "event_war_name"}) {
-        EXPECT_TRUE(Text("achievementNotice/words").contains(QString::fromStdString(LM(key)).toHtmlEscaped())) << key;
+        for (const char* words : {"ui_achievements_unlocked", key}) // alone it would read like an order
+            EXPECT_TRUE(Text("achievementNotice/words").contains(QString::fromStdString(LM(words)).toHtmlEscaped()))
+                << words;
         Run(7);
     }
     EXPECT_FALSE(Item("achievementNotice"));
