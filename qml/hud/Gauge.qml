@@ -54,7 +54,7 @@ ButtonWithTooltip {
             IconsRichText {
                 objectName: "trend"
                 visible: gauge.trend !== ""
-                markup: gauge.isWide && gauge.width >= 185 ? "(" + gauge.trend + ")" : gauge.trend
+                markup: gauge.isWide ? "(" + gauge.trend + ")" : gauge.trend
                 size: 23
                 color: Theme.faded
                 font.bold: true

@@ -9,7 +9,7 @@ Ledge {
     // The part without the stocks.
     readonly property alias people: people
     // Names stand over the numbers while all of them have room.
-    readonly property bool isWide: (width - 820) / gauges.count >= 160
+    readonly property bool isWide: (width - 820) / gauges.count >= 185
 
     height: Theme.barHeight
     openEdges: Qt.LeftEdge | Qt.TopEdge | Qt.RightEdge

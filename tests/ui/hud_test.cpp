@@ -394,6 +394,21 @@ TEST_F(Hud, AWindowHigherThanWideHasRoomForTheBars)
     EXPECT_LT(OnScreen(*Item("addWorker")).right(), OnScreen(*Item("endTurn")).left());
 }
 
+TEST_F(Hud, WhatATurnBringsNeverReadsAsPartOfTheStock)
+{
+    BeginGame();
+    for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
+        resource->SetIsUnlocked(true);
+    for (const QSize size : {QSize(1280, 720), QSize(1280, 800), QSize(1280, 500)}) {
+        _window->resize(size);
+        ASSERT_TRUE(QTest::qWaitFor([&] { return _window->size() == size; }));
+        Run(0.1);
+        const QString panel = "ResourcePanelView_decentralization/";
+        const bool isBelow = OnScreen(*Item(panel + "trend")).top() >= OnScreen(*Item(panel + "amount")).center().y();
+        EXPECT_NE(isBelow, Text(panel + "trend").startsWith('(')) << size.width() << " × " << size.height();
+    }
+}
+
 TEST_F(Hud, HudPictures)
 {
     BeginGame();
