@@ -9,6 +9,8 @@ Item {
     readonly property GalleryConceptController view: GalleryConceptController {}
     property var selected: null
     readonly property bool canOpen: selected !== null && selected.isUnlocked
+    readonly property string whyLocked: canOpen ? "" : "\n<color=red>"
+        + Theme.text(selected ? "ui_gallery_locked_concept" : "ui_gallery_no_concept") + "</color>"
     // "picture" or "details" of the selected monument
     property string opened
 
@@ -63,16 +65,16 @@ Item {
                 objectName: "showConcept"
                 isRed: true
                 text: Theme.text("ui_gallery_button_show")
-                tooltip: Theme.text("ui_gallery_button_show_tooltip")
-                actsAtOnce: true
+                tooltip: Theme.text("ui_gallery_button_show_tooltip") + screen.whyLocked
+                actsAtOnce: interactable
                 interactable: screen.canOpen && screen.selected.greatImage !== ""
                 onActivated: screen.opened = "picture"
             }
             WordButton {
                 objectName: "showDetails"
                 text: Theme.text("ui_details_tech_button")
-                tooltip: Theme.text("ui_details_tech_button_tooltip")
-                actsAtOnce: true
+                tooltip: Theme.text("ui_details_tech_button_tooltip") + screen.whyLocked
+                actsAtOnce: interactable
                 interactable: screen.canOpen
                 onActivated: screen.opened = "details"
             }

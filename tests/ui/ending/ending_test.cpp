@@ -199,8 +199,13 @@ TEST_F(Ending, WhatStaysWithThePlayerPictures)
     PressEscape();
 
     Press("gallery");
-    Press("Tomb_Cheops");
-    EXPECT_FALSE(CanPress("showConcept") || CanPress("showDetails"));
+    for (const char* why : {"ui_gallery_no_concept", "ui_gallery_locked_concept"}) {
+        EXPECT_FALSE(CanPress("showConcept") || CanPress("showDetails"));
+        Tap("showConcept");
+        Run(0.1);
+        EXPECT_TRUE(Text("tooltip").contains(QString::fromStdString(LM(why)))) << why;
+        Press("Tomb_Cheops");
+    }
     Look("gallery");
     Press("joser");
     Press("showDetails");

@@ -289,13 +289,16 @@ std::string Aliens::Message() const
 
 void Aliens::ShowDialog()
 {
-    const auto pay = [this] {
+    const auto whyLocked = [](bool isShort) { return isShort ? LM("random_pharaoh_button_text_locked") : ""; };
+    const auto pay = [=, this] {
         return LM("event_aliens_button_pay_tooltip", MathUtility::ToShortText(GainOfPaying()),
-                  AlienPriceText(_tributeAmount, _tributeRes));
+                  AlienPriceText(_tributeAmount, _tributeRes))
+               + whyLocked(_needTribute && TributeLocked()); // the page says when none is due
     };
-    const auto research = [this] {
+    const auto research = [=, this] {
         return LM("event_aliens_button_research_tooltip", ArmyLostOnResearch,
-                  AlienPriceText(_researchAliensCost, ResearchRes));
+                  AlienPriceText(_researchAliensCost, ResearchRes))
+               + whyLocked(ResearchLocked());
     };
     const auto rise = [this] { return LM("event_aliens_button_rise_tooltip", GC().Army(), AliensCombatArmy()); };
     UI().ShowDialog(

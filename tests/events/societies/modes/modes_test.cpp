@@ -115,6 +115,12 @@ TEST(Aliens, AreStudiedAndBeatenAndKnowledgeGetsCheaper)
         game.Answer("Research");
     EXPECT_EQ(game.Aliens().AliensSociety()->Army(), 7290);
     EXPECT_EQ(game.Stock("luxury"), 1000 - 10 - 17 - 29);
+    const auto isToldTooDear = [&] {
+        return game.Dialog()->Buttons[2].Tooltip().ends_with(LM("random_pharaoh_button_text_locked"));
+    };
+    EXPECT_FALSE(isToldTooDear());
+    game.SetStock("luxury", 48);
+    EXPECT_TRUE(isToldTooDear());
 
     const auto price = [&] { return ToJson(game.Game().Model().Techs.back()).at("Prices"); };
     const Json before = price();
