@@ -44,8 +44,18 @@ Window {
         }
     }
     Stage { id: overlay; Component.onCompleted: Theme.overlay = overlay }
-    ServicesOverlay {}
-    ScreeshotController { id: capture; HotKey { key: Qt.Key_P; onPressed: capture.capture() } }
+    ServicesOverlay { id: services }
+    ScreeshotController {
+        id: capture
+        HotKey {
+            key: Qt.Key_P
+            onPressed: {
+                services.visible = false // what was said of the last picture must not be in this one
+                capture.capture()
+                services.visible = true
+            }
+        }
+    }
     TaleScreen { anchors.fill: parent }
     Stage {
         Confirmation {

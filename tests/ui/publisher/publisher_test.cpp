@@ -189,10 +189,21 @@ TEST_F(Services, OnADesktopPictures)
         if (mode == 4)
             Look("bare");
     }
+    Press("techs"); // where nothing moves by itself
+    const QDir folder(_player->path() + "/screenshots");
     Key(Qt::Key_P);
+    Run(0.1); // the tip begins to grow
+    Run(0.4);
+    const QRect tip = OnScreen(*Item("tip")).toRect();
     Key(Qt::Key_P);
-    EXPECT_EQ(QDir(_player->path() + "/screenshots").entryList(QDir::Files).size(), 2);
-    Press("techs");
+    EXPECT_TRUE(Text("tip").contains(folder.path()));
+    const QStringList pictures = folder.entryList(QDir::Files);
+    ASSERT_EQ(pictures.size(), 2) << "of the same second";
+    const QImage first(folder.filePath(pictures[0])), second(folder.filePath(pictures[1]));
+    int changed = 0;
+    for (int x = tip.left(); x < tip.right(); ++x)
+        changed += first.pixel(x, tip.center().y()) != second.pixel(x, tip.center().y());
+    EXPECT_LT(changed, tip.width() / 10) << "the words on the first one are in the second";
     Key(Qt::Key_U);
     Run(0.6);
     EXPECT_TRUE(Item("techTree")->property("atXEnd").toBool());

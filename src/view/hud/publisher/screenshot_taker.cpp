@@ -31,6 +31,7 @@ std::string SaveImageToFile(const QImage& picture, const std::filesystem::path& 
         return {};
     }
     LogMessage("Screenshot saved [ " + path.string() + " ]");
+    Publisher::Instance()->Tips.ShowTips(LM("share_saved", path.string()));
     return path.string();
 }
 
@@ -49,10 +50,8 @@ void ScreenshotTaker::Save(const QImage& picture)
     const QString name = PictureTime(u"ddMMyyyy_HH_mm_ss") + "_screenshot.jpg";
     const std::string path =
         SaveImageToFile(picture.convertToFormat(QImage::Format_RGB888), PlayerFolder::Pictures / name.toStdString());
-    if (!path.empty()) {
+    if (!path.empty())
         LogMessage("Started sharing");
-        Publisher::Instance()->Tips.ShowTips(LM("share_saved", path));
-    }
     emit finished();
 }
 

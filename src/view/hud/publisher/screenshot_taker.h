@@ -24,7 +24,7 @@ private:
 };
 
 /// Writes a picture in the format of its ending, with a number in its name when a file has that, and gives its path.
-/// After a failure that is empty, and the player has been told.
+/// After a failure that is empty. Either way the player is told.
 std::string SaveImageToFile(const QImage& picture, const std::filesystem::path& file);
 /// The local time in that format.
 QString PictureTime(QStringView format);
