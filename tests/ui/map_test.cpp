@@ -444,6 +444,24 @@ TEST_F(MapOnScreen, TheGroundMovesAsAPictureAndIsDrawnAnewAtRest)
     GlobalState::Instance().SetUseGrapicOptimization(false);
 }
 
+TEST(MapCamera, SeesAsFarToTheSidesInANarrowWindowAsInOneOfFiveToFour)
+{
+    MapCamera camera;
+    MapCamera::Pose pose;
+    pose.FieldOfView = CameraScripts::MaxZoom;
+    camera.SetPose(pose);
+    const auto seenAside = [&camera](QSizeF window) {
+        camera.SetViewport(window);
+        const QVector3D top = camera.ToScreen(camera.GroundAt({0, 0}, MapGeometry::CellHeight));
+        EXPECT_TRUE(top.z() > 0 && top.toPointF().manhattanLength() < 1) << "it looks over the edge of the world";
+        return (camera.GroundAt({0, window.height() / 2}, MapGeometry::CellHeight) - camera.Target()).length();
+    };
+    const float usual = seenAside({1280, 1024});
+    for (const QSizeF narrow : {QSizeF(960, 1080), {640, 800}, {1080, 1920}})
+        EXPECT_NEAR(seenAside(narrow), usual, 0.1) << narrow.width();
+    EXPECT_GT(seenAside({1280, 960}), 1.05 * usual);
+}
+
 TEST(KeptPicture, FollowsTheCameraWhileTheWindowLiesOnIt)
 {
     MapCamera camera;

@@ -31,10 +31,15 @@ QVector3D MapCamera::Target() const
     return {_pose.Rig.x(), MapGeometry::CellHeight, _pose.Rig.z()};
 }
 
+float MapCamera::Distance() const
+{
+    return _pose.Distance * std::max(1.f, float(1.25 * _viewport.height() / _viewport.width()));
+}
+
 QVector3D MapCamera::Eye() const
 {
     const float yaw = qDegreesToRadians(_pose.Yaw);
-    return Target() + QVector3D(-EyeDistance * std::sin(yaw), EyeHeight, -EyeDistance * std::cos(yaw)) * _pose.Distance;
+    return Target() + QVector3D(-EyeDistance * std::sin(yaw), EyeHeight, -EyeDistance * std::cos(yaw)) * Distance();
 }
 
 QVector3D MapCamera::ToScreen(QVector3D world) const
@@ -58,7 +63,7 @@ QVector3D MapCamera::GroundAt(QPointF screen, float height) const
 float MapCamera::PixelsPerUnit() const
 {
     const float heightSeen =
-        2 * _pose.Distance * std::hypot(EyeHeight, EyeDistance) * std::tan(qDegreesToRadians(_pose.FieldOfView / 2));
+        2 * Distance() * std::hypot(EyeHeight, EyeDistance) * std::tan(qDegreesToRadians(_pose.FieldOfView / 2));
     return float(_viewport.height()) / heightSeen;
 }
 
@@ -66,8 +71,8 @@ void MapCamera::Update(bool hasZoomed)
 {
     _viewProjection.setToIdentity();
     _viewProjection.translate(float(2 * _shake.x() * _viewport.height() / _viewport.width()), float(2 * _shake.y()));
-    _viewProjection.perspective(_pose.FieldOfView, float(_viewport.width() / _viewport.height()), 100 * _pose.Distance,
-                                4000 * _pose.Distance);
+    _viewProjection.perspective(_pose.FieldOfView, float(_viewport.width() / _viewport.height()), 100 * Distance(),
+                                4000 * Distance());
     _viewProjection.scale(-1, 1, 1); // the world is left-handed
     _viewProjection.lookAt(Eye(), Target(), {0, 1, 0});
     emit changed();

@@ -48,6 +48,8 @@ signals:
     void zoomChanged();
 
 private:
+    /// The pose's. In a window narrower than 5:4 the eye steps back, to see as far to the sides as in that one.
+    float Distance() const;
     void Update(bool hasZoomed);
 
     Pose _pose;
