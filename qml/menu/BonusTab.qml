@@ -57,6 +57,8 @@ T.AbstractButton {
             text: tab.header
             size: 22
             lineHeight: 0.85
+            fontSizeMode: Text.VerticalFit
+            minimumPixelSize: 14
             color: tab.isShown ? Theme.white : Theme.ink
             wrapMode: Text.Wrap
         }

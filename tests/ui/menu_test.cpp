@@ -182,7 +182,8 @@ TEST_F(Menus, TheLongestLabelOfTheNameHasRoomOnANarrowScreen)
 
 TEST_F(Menus, EveryTextFitsAndHasWords)
 {
-    for (const auto& [language, size] : {std::pair{"en_us", QSize(1024, 768)}, {"zh_CN", QSize(1280, 720)}}) {
+    for (const auto& [language, size] :
+         {std::pair{"en_us", QSize(1024, 768)}, {"de_de", QSize(1280, 1024)}, {"zh_CN", QSize(1280, 720)}}) {
         SCOPED_TRACE(language);
         Open(language, size);
         for (const char* page : {"settings", "language"}) {

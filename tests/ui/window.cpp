@@ -101,6 +101,9 @@ void CheckTextsIn(QQuickItem* item, const QRectF& window)
         if (item->parentItem()->inherits("QQuickAbstractButton")) {
             EXPECT_LE(size.height(), item->parentItem()->height() + 1) << qPrintable(text) << " leaves its button";
         }
+        if (item->parentItem()->inherits("QQuickColumn")) {
+            EXPECT_LE(size.height(), item->height() + 1) << qPrintable(text) << " is printed over what follows";
+        }
         if (window.isValid()) {
             EXPECT_TRUE(window.contains(item->mapRectToScene({{}, size}))) << qPrintable(text) << " leaves the window";
         }
