@@ -10,7 +10,7 @@ inline int PrintedKey(const QKeyEvent& key)
     if (QChar::script(char32_t(key.key())) > QChar::Script_Latin)
         switch (key.nativeScanCode()) {
         case 29:
-            return key.key() == u'З' ? Qt::Key_Z : Qt::Key_Y; // on Serbian keyboards they change places
+            return key.key() == u'З' ? Qt::Key_Z : Qt::Key_Y; // Serbian keyboards have Z there
         case 30:
             return Qt::Key_U;
         case 31:

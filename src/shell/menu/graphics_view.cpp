@@ -133,7 +133,7 @@ void GraphicsView::WindowedChanged(bool on)
     keepWindow();
 }
 
-/// The interface follows the height of the window by itself. A full screen keeps the size of its display.
+/// The interface follows the size of the window by itself. A full screen keeps the size of its display.
 void GraphicsView::ResolutionChanged(int index)
 {
     const QList<QSize> sizes = Resolutions();
