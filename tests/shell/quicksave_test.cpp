@@ -7,6 +7,7 @@
 #include "shell/menu/game_menu_controller.h"
 #include "shell/saved_campaigns.h"
 #include "shell/saves/leaving_view.h"
+#include "view/hud/dialogs/confirmation_controller.h"
 #include "view/hud/wonder/wonder_builder_controller.h"
 
 namespace {
@@ -283,6 +284,17 @@ TEST_F(Quicksave, StaysAsItWasBeforeAPageThatTheTurnBrings)
         EnterGame();
         EXPECT_EQ(Turn(), 1);
     }
+}
+
+TEST_F(Quicksave, HoldsTheTurnThatPlaysBehindTheQuestionWhetherToLeave)
+{
+    Begin("Narmer", FreeWill);
+    EndTurn();
+    ConfirmationController question;
+    question.ask();
+    PressF5();
+    Settle();
+    EXPECT_EQ(Saved(), Slots{"ui_quicksave 2"});
 }
 
 TEST_F(Quicksave, HoldsTheOrderThatTheStoryAnswersAtOnce)

@@ -46,8 +46,8 @@ bool DialogCoroutine::isDialogShown()
 
 bool DialogCoroutine::IsPageShown()
 {
-    const auto asks = [](const IDialog* screen) { return screen->IsActive() && !screen->ActsAtOnce(); };
-    return EventDialogController::Instance().Shown() || std::ranges::any_of(Screens(), asks);
+    const auto isOpen = [](const IDialog* screen) { return screen->IsActive() && screen->IsPage(); };
+    return EventDialogController::Instance().Shown() || std::ranges::any_of(Screens(), isOpen);
 }
 
 bool DialogCoroutine::AwaitsOnlyClosing()

@@ -19,6 +19,8 @@ public:
     virtual bool IsActive() const = 0;
     /// What is pressed there changes the game at once, and closing it changes nothing more.
     virtual bool ActsAtOnce() const { return false; }
+    /// What is answered there goes into the game, unlike the answer to whether to leave it.
+    virtual bool IsPage() const { return !ActsAtOnce(); }
     /// What the quiz ends with.
     std::function<void()> FinalAction;
 
@@ -35,7 +37,7 @@ public:
     static void RunInSubqueue(EffectQueue::Locker locker, IDialog& screen);
     /// Whether such a screen or an event's dialog is on.
     static bool isDialogShown();
-    /// Whether the player has something to answer or to read, unlike on a screen that acts at once.
+    /// Whether the game has something for the player to answer or to read, unlike on a screen that acts at once.
     static bool IsPageShown();
     /// The queue waits only until the player closes a screen that acts at once.
     static bool AwaitsOnlyClosing();

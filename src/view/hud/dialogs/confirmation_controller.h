@@ -14,6 +14,7 @@ class ConfirmationController : public ModalView {
 public:
     explicit ConfirmationController(QObject* parent = nullptr) : ModalView("confirmation", parent) {}
 
+    bool IsPage() const override { return false; }
     QString question() const
     {
         return ToQt(LM(OnlyCopy::IsNeeded(true) ? "ui_leave_saved_question" : "ui_leave_question"));
