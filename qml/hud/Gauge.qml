@@ -30,6 +30,7 @@ ButtonWithTooltip {
         anchors { fill: parent; leftMargin: gauge.side + 6; rightMargin: 6 }
 
         GameText {
+            objectName: "name"
             y: 7
             height: 30
             visible: gauge.isWide

@@ -8,8 +8,8 @@ Ledge {
     required property ButtonsController controller
     // The part without the stocks.
     readonly property alias people: people
-    // Names stand over the numbers while all of them have room.
-    readonly property bool isWide: (width - 820) / gauges.count >= 185
+    // Names stand over the numbers while all of them have room. The seventh stock has by far the longest.
+    readonly property bool isWide: (width - 820) / gauges.count >= (gauges.count > 6 ? 240 : 185)
 
     height: Theme.barHeight
     openEdges: Qt.LeftEdge | Qt.TopEdge | Qt.RightEdge

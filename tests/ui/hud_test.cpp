@@ -397,15 +397,22 @@ TEST_F(Hud, AWindowHigherThanWideHasRoomForTheBars)
 TEST_F(Hud, WhatATurnBringsNeverReadsAsPartOfTheStock)
 {
     BeginGame();
-    for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
-        resource->SetIsUnlocked(true);
-    for (const QSize size : {QSize(1280, 720), QSize(1280, 800), QSize(1280, 500)}) {
+    const auto resize = [&](QSize size) {
         _window->resize(size);
         ASSERT_TRUE(QTest::qWaitFor([&] { return _window->size() == size; }));
         Run(0.1);
+    };
+    resize({1280, 730});
+    EXPECT_TRUE(Item("ResourcePanelView_food/name")) << "the names of the first six have room";
+    for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
+        resource->SetIsUnlocked(true);
+    for (const QSize size : {QSize(1280, 720), QSize(1280, 800), QSize(1280, 656), QSize(1280, 500)}) {
+        resize(size);
         const QString panel = "ResourcePanelView_decentralization/";
         const bool isBelow = OnScreen(*Item(panel + "trend")).top() >= OnScreen(*Item(panel + "amount")).center().y();
         EXPECT_NE(isBelow, Text(panel + "trend").startsWith('(')) << size.width() << " × " << size.height();
+        const QQuickItem* name = Item(panel + "name");
+        EXPECT_TRUE(!name || name->scale() > 0.8) << "smaller than its neighbours at " << size.height();
     }
 }
 
