@@ -12,6 +12,12 @@ void Envoys::Send(std::shared_ptr<TaskTemplateSource> kind, CellContext& cell, f
     });
 }
 
+float Envoys::AgreedCost(const CellTaskContext& task)
+{
+    const auto price = task.Task().Prices.find(Consts::Resource::Luxury);
+    return price == task.Task().Prices.end() ? 0 : -price->second;
+}
+
 TaskParameters Envoys::Parameters(std::string iconId, std::string backgroundId)
 {
     return {.Endless = true,

@@ -11,6 +11,8 @@ namespace Envoys {
 
 /// Puts the task on the cell, with what it costs each turn.
 void Send(std::shared_ptr<TaskTemplateSource> kind, CellContext& cell, float luxuryCost);
+/// That cost: the society may have grown since, and a new task be dearer.
+float AgreedCost(const CellTaskContext& task);
 /// It lasts for as long as its worker stays.
 TaskParameters Parameters(std::string iconId, std::string backgroundId);
 

@@ -29,12 +29,12 @@ float ImproveRelationWithSocietyTaskTemplate::GetRelationImprovementValue(const 
         CreateSocietyTaskTemplate::GetModifiedRelationImprovement(RelationPerTurnBonus, society), cell);
 }
 
-std::string ImproveRelationWithSocietyTaskTemplate::Description() const
+std::string ImproveRelationWithSocietyTaskTemplate::Description(const CellTaskContext& task) const
 {
     return LM("task_improve_society_relation_name", ShortName(),
               CreateSocietyTaskTemplate::GetRelationGrowString(GetRelationImprovementValue(Cell(), Neighbour())),
               Assimilation::PerTurnText(Assimilation::FromRelationImprovementBonus(), Cell()),
-              GetImprovementCostText(Neighbour(), Cell()));
+              Global::GetExpensesPerTurnString(Envoys::AgreedCost(task), Consts::Resource::Luxury));
 }
 
 TaskTemplate ImproveRelationWithSocietyTaskTemplate::CreateTemplate()
@@ -47,7 +47,7 @@ TaskTemplate ImproveRelationWithSocietyTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(TaskName)
-        .DynamicText([kind](CellTaskContext&, CellContext&) { return kind->Description(); })
+        .DynamicText([kind](CellTaskContext& task, CellContext&) { return kind->Description(task); })
         .WithParameters(Envoys::Parameters("icon_offering", "work_blue"))
         .AssignRule()
         .ModifySocietyPopulation(2, false)

@@ -18,7 +18,7 @@ public:
     static float GetRelationImprovementValue(const CellContext& cell, const SocietyContext& society);
 
 private:
-    std::string Description() const;
+    std::string Description(const CellTaskContext& task) const;
 
     BOOST_DESCRIBE_CLASS(ImproveRelationWithSocietyTaskTemplate, (SocietyKind), (), (), ())
 };

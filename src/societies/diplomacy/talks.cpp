@@ -62,11 +62,11 @@ std::string JoinSocietyTaskTemplate::GetJoinCostText(const SocietyContext& socie
     return Global::GetExpensesPerTurnString(GetLuxuryCost(society, cell), Consts::Resource::Luxury);
 }
 
-std::string JoinSocietyTaskTemplate::Description() const
+std::string JoinSocietyTaskTemplate::Description(const CellTaskContext& task) const
 {
     return LM("ability_join_society_active_name", FullName(),
               GetJoinPossibility(Neighbour(), Cell()) + _joinPossibilityIncrementTotal,
-              GetExtraEffect() + GetJoinCostText(Neighbour(), Cell()),
+              GetExtraEffect() + Global::GetExpensesPerTurnString(Envoys::AgreedCost(task), Consts::Resource::Luxury),
               MathUtility::ToShortText(_joinPossibilityIncrement));
 }
 
@@ -83,7 +83,7 @@ TaskTemplate JoinSocietyTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(TaskName)
-        .DynamicText([kind](CellTaskContext&, CellContext&) { return kind->Description(); })
+        .DynamicText([kind](CellTaskContext& task, CellContext&) { return kind->Description(task); })
         .WithParameters(Envoys::Parameters("icon_regalia", "work_gold"))
         .AssignRule()
         .ModifySocietyPopulation(1, false)
@@ -116,18 +116,21 @@ float PatronizeSocietyTaskTemplate::GetPatronizePossibilityIncrement(const Socie
     return GetPatronizePossibility(society, cell) * GrowthPerTry;
 }
 
-std::string PatronizeSocietyTaskTemplate::GetPatronizeCostText(const SocietyContext& society, const CellContext& cell,
-                                                               float totalIncrement)
+std::string PatronizeSocietyTaskTemplate::GetPatronizeCostText(const SocietyContext& society, const CellContext& cell)
 {
-    return LM("ability_patronize_society_probability_cost", GetPatronizePossibility(society, cell) + totalIncrement,
+    return LM("ability_patronize_society_probability_cost", GetPatronizePossibility(society, cell),
               MathUtility::ToShortText(GetLuxuryCost(society, cell)),
               MathUtility::ToShortText(GetPatronizePossibilityIncrement(society, cell)));
 }
 
-std::string PatronizeSocietyTaskTemplate::Description() const
+std::string PatronizeSocietyTaskTemplate::Description(const CellTaskContext& task) const
 {
+    const float possibility = GetPatronizePossibility(Neighbour(), Cell()) + _patronizePossibilityIncrementTotal;
     return LM("ability_patronize_society_active", FullName(),
-              GetExtraEffect() + GetPatronizeCostText(Neighbour(), Cell(), _patronizePossibilityIncrementTotal));
+              GetExtraEffect()
+                  + LM("ability_patronize_society_probability_cost", possibility,
+                       MathUtility::ToShortText(Envoys::AgreedCost(task)),
+                       MathUtility::ToShortText(_patronizePossibilityIncrement)));
 }
 
 void PatronizeSocietyTaskTemplate::Patronize()
@@ -152,7 +155,7 @@ TaskTemplate PatronizeSocietyTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(TaskName)
-        .DynamicText([kind](CellTaskContext&, CellContext&) { return kind->Description(); })
+        .DynamicText([kind](CellTaskContext& task, CellContext&) { return kind->Description(task); })
         .WithParameters(Envoys::Parameters("icon_crown", "work_gold"))
         .AssignRule()
         .ModifySocietyPopulation(1, false)

@@ -39,7 +39,7 @@ public:
     static std::string GetJoinCostText(const SocietyContext& society, const CellContext& cell);
 
 private:
-    std::string Description() const;
+    std::string Description(const CellTaskContext& task) const;
 
     float _joinPossibilityIncrementTotal = 0, _joinPossibilityIncrement = 0;
 
@@ -59,11 +59,10 @@ public:
 
     static float GetPatronizePossibility(const SocietyContext& society, const CellContext& cell);
     static float GetPatronizePossibilityIncrement(const SocietyContext& society, const CellContext& cell);
-    static std::string GetPatronizeCostText(const SocietyContext& society, const CellContext& cell,
-                                            float totalIncrement);
+    static std::string GetPatronizeCostText(const SocietyContext& society, const CellContext& cell);
 
 private:
-    std::string Description() const;
+    std::string Description(const CellTaskContext& task) const;
     void Patronize();
 
     float _patronizePossibilityIncrementTotal = 0, _patronizePossibilityIncrement = 0;

@@ -74,6 +74,24 @@ TEST(Gifts, WinNothingInATurnWithoutLuxury)
     EXPECT_EQ(Goodwill(game.Nome()), 56);
 }
 
+TEST(Envoys, TellWhatWasAgreedHoweverThePeopleGrows)
+{
+    using Row = std::tuple<std::string_view, std::string_view, std::string_view>;
+    for (const auto& [order, task, growth] : {Row(SocietyAbilities::ImproveRelation, Gifts::TaskName, "+3"),
+                                              Row(SocietyAbilities::Join, Join::TaskName, "growing by 2%"),
+                                              Row(SocietyAbilities::Patronize, Patronage::TaskName, "growing by 3%")}) {
+        Dealings game;
+        game.LearnChiefdoms();
+        game.Tribe().PlayerRelationship().SetLevel(order == SocietyAbilities::ImproveRelation ? 50 : 100);
+        ASSERT_TRUE(game.Order(game.Village(), order));
+        game.Tribe().SetPopulation(50);
+        const std::string text = game.Village().FindTask(task)->DynamicText();
+        const std::string charged = MathUtility::ToShortText(game.Income(game.Village(), "luxury"));
+        EXPECT_PRED2(Says, text, charged + " <icon=luxury/>");
+        EXPECT_PRED2(Says, text, growth);
+    }
+}
+
 TEST(Gifts, CountLessWithTheUnionAndWithWaveringHearts)
 {
     Dealings game;
