@@ -21,8 +21,9 @@ TaskTemplate EnemyUnionTaskTemplate::CreateTemplate()
         return LM("task_enemy_union_text", leader ? leader->GetCultName(false, CultNameContext::Map) : "",
                   societies.GetTotalEnemyUnionArmyLocalizedString());
     };
-    const auto offer = [cost = _breakUnionCost](const IEffectSource&) {
-        return LM("task_break_enemy_union_text", BreakEnemyUnionTaskTemplate::GetDescription(cost));
+    const auto offer = [](const IEffectSource&) {
+        using Break = BreakEnemyUnionTaskTemplate;
+        return LM("task_break_enemy_union_text", Break::GetDescription(Break::GetBreakUnionCost()));
     };
     return TaskTemplate()
         .Name(TaskName)

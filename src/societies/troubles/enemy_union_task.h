@@ -7,13 +7,13 @@ class EnemyUnionTaskTemplate : public TaskTemplateSource {
 public:
     static constexpr auto TaskName = "task_enemy_union_name";
 
-    /// The button shows the price of today for as long as the task stands.
+    /// With the price of the day on which the union was formed.
     static std::shared_ptr<EnemyUnionTaskTemplate> AtTodaysCost();
 
     TaskTemplate CreateTemplate() override;
 
 private:
-    float _breakUnionCost = 0;
+    float _breakUnionCost = 0; // only kept in saved games: the button tells what is charged now
 
     BOOST_DESCRIBE_CLASS(EnemyUnionTaskTemplate, (TaskTemplateSource), (), (), (_breakUnionCost))
 };

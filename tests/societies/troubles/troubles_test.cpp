@@ -2,6 +2,7 @@
 #include "societies/dealings.h"
 #include "societies/troubles/break_union.h"
 #include "societies/troubles/cell_states.h"
+#include "societies/troubles/enemy_union_task.h"
 #include "societies/troubles/region_population.h"
 #include "societies/troubles/seth_powers.h"
 #include "tasks/task_kind.h"
@@ -98,7 +99,10 @@ TEST(SowingDistrust, CostsLuxuryUntilTheUnionFallsApartAndNoLonger)
 {
     Dealings game;
     game.Nome().Record()->EnemyUnion = true;
+    const auto mark = TaskTemplate::CreateTaskFrom(EnemyUnionTaskTemplate::AtTodaysCost(), game.Region());
+    Global::GlobalsEvent().WorkersFoodDiscountMod = 3;
     const float cost = 7 * std::ceil(game.Game().WorkerFoodCost() * 0.1f);
+    EXPECT_PRED2(Says, mark->Task().ActivatedAbilities[0]->DynamicText(), MathUtility::ToShortText(cost));
     BreakEnemyUnionTaskTemplate::Begin(game.Region());
     for (int turn = 0; turn < 500 && game.Nome().EnemyUnion(); ++turn) {
         game.FillStores();
