@@ -83,6 +83,14 @@ float StrategicImprovementContext::GetCostModifierByLand() const
     return landscape == Landscape::Desert ? 9 : 1;
 }
 
+float StrategicImprovementContext::Suitability() const
+{
+    for (const auto& upgrade : _cell.StrategicImprovementUpgrades())
+        if (upgrade->StrategicImprovementId() == Id())
+            return 1 + upgrade->Percent() / 100.0f;
+    return 1;
+}
+
 bool StrategicImprovementContext::UpgradeLevel()
 {
     if (!Orders::CanUpgrade(_cell, *this))
@@ -183,9 +191,8 @@ std::string StrategicImprovementContext::BonusText(float fortressBonus) const
     } else if (key == "necropolis_bonus_text") {
         arguments = {MathUtility::ToShortText(FirstOf(Bonus()))};
     } else {
-        const int perLevel = Id() == "barracks" ? Level() : 0;
         for (const auto& [resourceId, amount] : Bonus()) {
-            arguments.emplace_back(MathUtility::ToPlainText(amount + perLevel));
+            arguments.emplace_back(MathUtility::ToPlainText(Suitability() * amount + ExtraWarriors()));
             arguments.emplace_back(Consts::Resource::ResourceToIcon(resourceId));
         }
     }

@@ -58,6 +58,10 @@ public:
     /// The factor that decentralization puts on the cost, 0 to 1.
     float Decentralization() const;
     float GetCostModifierByLand() const;
+    /// Some regions are better suited to one kind of work: the factor on what it brings.
+    float Suitability() const;
+    /// What barracks bring more for each level before. A finished work has risen by one itself.
+    int ExtraWarriors() const { return Id() == "barracks" ? Level() - Builded() : 0; }
 
     /// Starts the work on the next level, at the player's order; false when he may not give it.
     bool UpgradeLevel();
@@ -70,7 +74,7 @@ public:
     /// Stores both, and tells the views.
     void UpdateTooltip();
     void UpdateMapObject();
-    /// What a level brings, given the factor that fortresses put on an attack.
+    /// What the next level brings, or the finished one has brought, given the factor that fortresses put on an attack.
     std::string BonusText(float fortressBonus) const;
     std::string CostText() const;
     std::string CostText(const std::string& perTurn) const;

@@ -35,9 +35,11 @@ std::string StrategicImprovementUpgradeContext::Bonus() const
 
 std::string StrategicImprovementUpgradeContext::Tooltip() const
 {
-    const std::string bonus = Id() == Capital ? LM("strategic_imptovement_upgrade_capital_bonus", Percent())
-                                              : LM("strategic_imptovement_upgrade_bonus_text",
-                                                   ResourceTexts::List("+", ResourceTexts::ToAmounts(Bonuses()), 2));
+    std::string bonus = Bonus();
+    if (Id() != Capital) {
+        const std::string added = ResourceTexts::List("+", ResourceTexts::ToAmounts(Bonuses()), 2);
+        bonus = LM("strategic_imptovement_upgrade_bonus_text", added) + '\n' + bonus;
+    }
     return LM("strategic_improvement_upgrade_tooltip", Title(), Desctiption(), bonus);
 }
 

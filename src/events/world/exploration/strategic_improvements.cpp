@@ -15,7 +15,7 @@ public:
     }
 
 private:
-    void ApplyBonus(CellContext& cell, StrategicImprovementContext& work, int formerLevel);
+    void ApplyBonus(CellContext& cell, StrategicImprovementContext& work);
     void Fortify(CellContext& cell, float percent);
 
     BOOST_DESCRIBE_CLASS(CompleteStrategicImprovement, (GameEvent), (ShowTarget), (), ())
@@ -40,25 +40,16 @@ StrategicImprovementContext* WorkUnderWay(const CellContext* cell)
     return nullptr;
 }
 
-/// Some regions are better suited to one kind of work.
-float UpgradeFactor(const CellContext& cell, const StrategicImprovementContext& work)
-{
-    for (const auto& upgrade : cell.StrategicImprovementUpgrades())
-        if (upgrade->StrategicImprovementId() == work.Id())
-            return 1 + upgrade->Percent() / 100.0f;
-    return 1;
-}
-
-void RaiseDues(CellContext& cell, const StrategicImprovementContext& work, int formerLevel)
+void RaiseDues(CellContext& cell, const StrategicImprovementContext& work)
 {
     const auto society = cell.FindTask(TaskNames::CreateSociety);
     if (!society)
         return;
     CellTask& dues = *society->Record();
-    const float suitability = work.Id() == "administration" ? 1 : UpgradeFactor(cell, work);
+    const float suitability = work.Suitability();
     for (const auto& [resourceId, amount] : work.Bonus()) {
         if (IsOneOf(work.Id(), {"temples", "administration", "barracks"})) {
-            const float gain = suitability * amount + (work.Id() == "barracks" ? formerLevel : 0);
+            const float gain = suitability * amount + work.ExtraWarriors();
             dues.PriceModifiers[resourceId].AddModifier += gain;
             dues.Prices[resourceId] += gain;
         } else {
@@ -79,12 +70,11 @@ void CompleteStrategicImprovement::End()
     StrategicImprovementContext* work = WorkUnderWay(cell);
     if (!work)
         return;
-    const int formerLevel = work->Level();
     work->SetBuilded(true);
     for (const auto& each : cell->StrategicImprovements())
         each->SetLevel(each->Level() + 1);
 
-    ApplyBonus(*cell, *work, formerLevel);
+    ApplyBonus(*cell, *work);
     work->UpdateTooltip();
     if (SocietyContext* society = SocietyContext::Of(*cell))
         society->UpdateCellResources(*cell);
@@ -94,7 +84,7 @@ void CompleteStrategicImprovement::End()
                           .Tooltip = LM("ui_strategic_improvement_completed", work->Name())});
 }
 
-void CompleteStrategicImprovement::ApplyBonus(CellContext& cell, StrategicImprovementContext& work, int formerLevel)
+void CompleteStrategicImprovement::ApplyBonus(CellContext& cell, StrategicImprovementContext& work)
 {
     const std::string& id = work.Id();
     const bool isCapital = cell.ID() == Consts::Cells::Capital;
@@ -111,7 +101,7 @@ void CompleteStrategicImprovement::ApplyBonus(CellContext& cell, StrategicImprov
         return;
     }
 
-    RaiseDues(cell, work, formerLevel);
+    RaiseDues(cell, work);
     if (id == "administration" && FindIn(GC().Techs, "tech_hereditary_bureaucracy")->Explored())
         GC().AddToDecentralization(StrategicImprovementContext::DecentralizationFromAdmin);
     if (id == "temples" && isCapital)

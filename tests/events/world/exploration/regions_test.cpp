@@ -97,6 +97,31 @@ TEST(StrategicImprovement, BringsWhatItsKindPromises)
     EXPECT_TRUE(game.Game().WasEventRun("HistoryHeliopolisTemple"));
 }
 
+TEST(StrategicImprovement, TellsWhatItBringsThereBeforeAndAfter)
+{
+    InTheRegions game;
+    const struct {
+        const char *RegionId, *Land, *Id, *Gain;
+    } works[] = {{"ED05", "", "barracks", "+3 <icon=sword/>"},
+                 {"ED01", "brave_warriors", "barracks", "+4 <icon=sword/>"},
+                 {"EZ13", "magic_stones", "pastures", "+30% <icon=spike/> +30% <icon=hammer/>"}};
+    const auto& lands = game.Game().StrategicImprovementUpgrades;
+    for (const auto& [regionId, land, id, gain] : works) {
+        CellContext& region = game.Rule(regionId);
+        if (const auto upgrade = lands.find(land); upgrade != lands.end())
+            region.AddStrategicImprovementUpgrade(upgrade->second);
+        const StrategicImprovementContext& work = WorkOf(region, id);
+        EXPECT_EQ(work.BonusText(1), gain);
+        Complete(game, region, id);
+        EXPECT_EQ(work.BonusText(1), gain) << "now that it stands";
+    }
+    const auto duesOf = [&](const char* regionId) {
+        return game.Cell(regionId).GetTask(TaskNames::CreateSociety)->PriceModifiers;
+    };
+    EXPECT_FLOAT_EQ(duesOf("ED01")["army"].AddModifier, 4);
+    EXPECT_FLOAT_EQ(duesOf("EZ13")["food"].MultiplyModifier, 1.3f);
+}
+
 TEST(CursedLands, SpareThoseWhoFindThemForOneTurn)
 {
     InTheRegions game;
