@@ -208,12 +208,12 @@ std::string StrategicImprovementContext::BonusText(float fortressBonus) const
 
 std::string StrategicImprovementContext::CostText() const
 {
-    return CostText(ToCostText("-", CostIncrementByLevel()));
+    return CostText(ToCostText("-", CostIncrementByLevel()), Duration());
 }
 
-std::string StrategicImprovementContext::CostText(const std::string& perTurn) const
+std::string StrategicImprovementContext::CostText(const std::string& perTurn, int turns)
 {
-    return LM("ui_strategic_improvement_cost", perTurn, Duration());
+    return LM("ui_strategic_improvement_cost", perTurn, turns);
 }
 
 std::string StrategicImprovementContext::ToCostText(std::string_view sign, float modifier) const

@@ -77,7 +77,7 @@ public:
     /// What the next level brings, or the finished one has brought, given the factor that fortresses put on an attack.
     std::string BonusText(float fortressBonus) const;
     std::string CostText() const;
-    std::string CostText(const std::string& perTurn) const;
+    static std::string CostText(const std::string& perTurn, int turns);
     std::string ToCostText(std::string_view sign, float modifier) const;
     std::string GetBonusForStrategicResources() const;
 

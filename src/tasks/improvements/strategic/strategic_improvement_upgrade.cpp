@@ -33,6 +33,6 @@ TaskTemplate StrategicImprovementUpgradeTaskTemplate::CreateTemplate()
         const std::string progress = LM("strategic_improvement_" + improvement->Id() + "_progress");
         const std::string price = ResourceTexts::Grouped("-", TaskYield::CostsOf(work.Task()));
         return LM("ui_strategic_improvements_progress", improvement->Name(), improvement->Level() + 1, progress,
-                  improvement->BonusText(cell.BonusFromFortress()), improvement->CostText(price));
+                  improvement->BonusText(cell.BonusFromFortress()), improvement->CostText(price, work.TurnsLeft()));
     });
 }

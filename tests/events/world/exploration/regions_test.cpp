@@ -40,6 +40,7 @@ TEST(StrategicImprovement, IsOrderedGivenUpAndBuilt)
     EXPECT_FLOAT_EQ(cell.ActiveTask()->Sources().Find("production")->Consumption(), 1.5f * work.Decentralization());
     game.Turns(2);
     ASSERT_TRUE(work.UpgradeLevel()) << "ordered again, it goes on";
+    EXPECT_NE(cell.ActiveTask()->DynamicText().find("turns of work: 4"), std::string::npos);
     game.Turns(3);
     const int limit = game.Game().PopulationLimit();
     game.Turns(1);
