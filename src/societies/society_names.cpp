@@ -95,8 +95,11 @@ std::string SocietyContext::ControlTypeName() const
 
 std::string SocietyContext::PopulationIncrementString(const CellContext& cell) const
 {
-    return IsOnCityMap() ? PopulationIncrementString()
-                         : Global::GetSignedValueString(static_cast<float>(GetTotalPopulationDelta(cell)));
+    if (IsOnCityMap())
+        return PopulationIncrementString();
+    // No more can be lost than live there.
+    const int change = std::max(GetTotalPopulationDelta(cell), -PopulationStringPerCell(cell.ID()));
+    return Global::GetSignedValueString(static_cast<float>(change));
 }
 
 std::string SocietyContext::PopulationIncrementString() const

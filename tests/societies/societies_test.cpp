@@ -182,6 +182,17 @@ TEST(Dues, OfARegionFollowItsControl)
     expect(SocietyControlType::Controlled, "dues", 0);
 }
 
+TEST(Regions, LoseNoMorePeopleThanLiveThere)
+{
+    AmongPeoples game;
+    SocietyContext& nome = game.Found("ED05");
+    CellContext& cell = game.Cell("ED05");
+    cell.SetPopulation(10);
+    nome.AddPopulationModifier(-1000);
+    nome.Turn();
+    EXPECT_EQ(nome.PopulationIncrementString(cell), "+0");
+}
+
 TEST(Dues, OfTradeAreHigherFarAwayAndAmongFriends)
 {
     AmongPeoples game;
