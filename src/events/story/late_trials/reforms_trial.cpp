@@ -101,7 +101,8 @@ private:
 
     std::string Progress() override
     {
-        return LM("trial_reforms_text", _reformProgress, _rejectReformChance, _rejectReformValue, TurnsLeft());
+        const std::string loss = _rejectReformValue > 0 ? LM("trial_reforms_loss_text", _rejectReformValue) : "";
+        return LM("trial_reforms_text", _reformProgress, _rejectReformChance, loss, TurnsLeft());
     }
 
     std::vector<DialogButton> Actions() override

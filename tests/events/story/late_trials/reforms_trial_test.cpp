@@ -121,6 +121,7 @@ TEST(ReformsTrial, HorusGuardsUntilNothingCanBeLost)
     for (int guard = 0; guard < 4; ++guard)
         game.Answer("Horus");
     EXPECT_EQ(game.Field("_rejectReformValue"), 0);
+    EXPECT_FALSE(game.Reads("-0%"));
     EXPECT_EQ(game.Field("_rejectReformChance"), 5);
     EXPECT_EQ(game.Stock("army"), 500 - 50 - 52 - 54);
 }
