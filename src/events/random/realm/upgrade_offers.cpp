@@ -89,7 +89,7 @@ void RandomImprovementUpgrade::ShowDialog()
 {
     if (const UpgradeOffer* offer = OfferFor(_targetImprovementId))
         UI().ShowDialog({.Header = offer->Title,
-                         .Message = LM("random_improvement_upgrade_text", LM(offer->Text), Duration),
+                         .Message = LM("random_improvement_upgrade_text", LM(offer->Text)),
                          .Fresco = offer->Fresco,
                          .Buttons = {ShowPlaceButton(UI(), _targetCellId, "", CloseUpScale)}});
 }

@@ -5,13 +5,13 @@
 
 namespace Events {
 
-/// Base of the news that mummies stand on a cell. It lasts a turn.
+/// Base of the news that mummies stand on a cell. The news lasts a turn, they stay.
 class MummyNews : public CountedEvent {
 public:
     void ShowDialog()
     {
         UI().ShowDialog({.Header = _title,
-                         .Message = LM(_text) + Global::GetTurnsLeftString(Duration),
+                         .Message = _text,
                          .Fresco = Global::GetFrescoByLand(GC().FindCell(_cellId)),
                          .Foreground = "mummies",
                          .Buttons = {{.Text = "ui_find", .Tooltip = "button_move_tooltip", .Method = "Find"}}});

@@ -254,10 +254,10 @@ public:
         if (!target)
             return;
         UI().ShowDialog({.Header = "event_society_tribute_pay_rejected_title",
-                         .Message = _hasManyTargets ? LM("event_society_tribute_pay_rejected_many_text",
-                                                         target->CultName(), _region, _extendedChances, Duration)
-                                                    : LM("event_society_tribute_pay_rejected_text", target->CultName(),
-                                                         _region, Duration),
+                         .Message = _hasManyTargets
+                                        ? LM("event_society_tribute_pay_rejected_many_text", target->CultName(),
+                                             _region, _extendedChances)
+                                        : LM("event_society_tribute_pay_rejected_text", target->CultName(), _region),
                          .Fresco = target->FrescoId()});
     }
 

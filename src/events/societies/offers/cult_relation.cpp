@@ -251,7 +251,7 @@ void CultRelationNotice::Begin()
 
 void CultRelationNotice::ShowDialog()
 {
-    Tell(StoryText("_header"), StoryText("_text") + ChangeText() + Global::GetTurnsLeftString(Duration));
+    Tell(StoryText("_header"), StoryText("_text") + ChangeText());
 }
 
 }

@@ -8,6 +8,7 @@ TEST(UpgradeOffers, EndWithTheChoiceAndComeOnceForABuilding)
     game.Build(game.Land(), "barraks");
     game.Run("RandomImprovementUpgrade");
     EXPECT_EQ(game.ShownDialog(), LM("improvement_upgrade_barracks_title"));
+    EXPECT_EQ(game.Dialog()->Message().find("Turns left"), std::string::npos) << "the offer stays";
     game.CloseDialog();
 
     ASSERT_TRUE(

@@ -175,6 +175,8 @@ TEST(Mummies, RiseOnMoreCellsWithTheYearsUnlessSethProtects)
         spawner->Set("_nextSpawn", 1);
         game.Events().Step();
         game.Settle();
+        EXPECT_EQ(game.Dialog()->Message().find("Turns left"), std::string::npos)
+            << "they stay until we drive them out";
         game.AnswerAll();
         game.Events().Step(); // the news is over
         game.Settle();

@@ -73,6 +73,7 @@ TEST(RefusedTribute, IsNewsUntilThePeopleIsBroughtBack)
     people.SetControlType(SocietyControlType::Dependent);
     EXPECT_EQ(game.Run("SocietyTributePayRejected")->Duration, 6);
     EXPECT_TRUE(people.IsIndependent());
+    EXPECT_EQ(game.Dialog()->Message().find("Turns left"), std::string::npos) << "they do not come back by themselves";
     people.SetControlType(SocietyControlType::Dependent);
     game.StepEvents(1);
     EXPECT_FALSE(game.Runs("SocietyTributePayRejected"));

@@ -67,8 +67,10 @@ TEST(CultOffers, OnlyAStrangerRisesAmongEnemies)
     const float culture = game.Stock("culture");
     game.Run("NewKnowledge");
     EXPECT_EQ(game.Stock("culture"), culture + 32);
+    game.AnswerAll();
     game.Run("ExpulsionOfStranger");
     EXPECT_EQ(Goodwill(game.Tribe()), 33);
+    EXPECT_EQ(game.Dialog()->Message().find("Turns left"), std::string::npos) << "it is lost for good";
 }
 
 TEST(CultOffers, DoNotComeFromTheTribeOfTheFirstTrial)
