@@ -123,9 +123,31 @@ private:
             text += "\n" + dialog->Header() + "\n" + dialog->Fresco;
             for (const DialogButton& button : dialog->Buttons)
                 text += "\n" + button.Text() + (button.IsLocked() ? " (locked): " : ": ") + button.Tooltip();
+            for (const DialogButton& button : dialog->Buttons)
+                ExpectAReasonWhenTooDear(game, button);
         }
         PutOff(game);
         return text;
+    }
+
+    /// An answer that waits only for fuller stores says so, and no other does.
+    static void ExpectAReasonWhenTooDear(GameDriver& game, const DialogButton& answer)
+    {
+        std::map<std::string, float> stocks;
+        for (const auto& resource : game.Game().ResourcesContext.Resources())
+            stocks[resource->ID()] = resource->Count();
+        const auto isLockedWith = [&](float stock) {
+            for (const auto& [id, count] : stocks)
+                game.SetStock(id, stock);
+            return answer.IsLocked();
+        };
+        const bool isTooDear = !isLockedWith(100'000) && isLockedWith(0);
+        const std::string tooltip = answer.Tooltip();
+        const auto reasons = {"random_pharaoh_button_text_locked", "random_event_caravan_button_tooltip_locked"};
+        const auto isGiven = [&](const char* reason) { return tooltip.find(LM(reason)) != std::string::npos; };
+        EXPECT_EQ(std::ranges::count_if(reasons, isGiven), isTooDear) << answer.Text() << ": " << tooltip;
+        for (const auto& [id, count] : stocks)
+            game.SetStock(id, count);
     }
 
     void Blame(const std::string& id)

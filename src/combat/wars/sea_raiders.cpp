@@ -101,7 +101,7 @@ void SeaRaiders::ShowDialog()
                       .Tooltip = [this] { return LM("event_searaid_bribe_tooltip", _bribeBonus, _bribeCost); },
                       .Method = "Bribe",
                       .Close = false,
-                      .IsLocked = CannotPay("luxury", _bribeCost)}}});
+                      .IsTooDear = CannotPay("luxury", _bribeCost)}}});
 }
 
 void SeaRaiders::Bribe()

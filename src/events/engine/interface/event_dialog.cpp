@@ -19,9 +19,21 @@ static void CarryOut(const EventDialog& dialog, const std::function<void()>& ans
 
 namespace {
 
-std::shared_ptr<const EventDialog> WithVisibleButtons(EventDialog dialog)
+/// Only when nothing else forbids the answer is it the store that is to blame.
+void LockByPrice(DialogButton& answer)
+{
+    answer.Tooltip = [tooltip = answer.Tooltip, isLocked = answer.IsLocked, isTooDear = answer.IsTooDear] {
+        return tooltip() + (!isLocked() && isTooDear() ? LM("random_pharaoh_button_text_locked") : "");
+    };
+    answer.IsLocked = [isLocked = answer.IsLocked, isTooDear = answer.IsTooDear] { return isLocked() || isTooDear(); };
+}
+
+std::shared_ptr<const EventDialog> ReadyToShow(EventDialog dialog)
 {
     std::erase_if(dialog.Buttons, [](const DialogButton& button) { return !button.Visible; });
+    for (DialogButton& answer : dialog.Buttons)
+        if (answer.IsTooDear)
+            LockByPrice(answer);
     return std::make_shared<const EventDialog>(std::move(dialog));
 }
 
@@ -58,7 +70,7 @@ void EventDialogController::Display(EventDialog dialog)
 
 void EventDialogController::Display(std::shared_ptr<IQueueLocker> locker, EventDialog dialog)
 {
-    EffectQueue::Instance().Add(std::move(locker), [this, queued = WithVisibleButtons(std::move(dialog))]() -> Routine {
+    EffectQueue::Instance().Add(std::move(locker), [this, queued = ReadyToShow(std::move(dialog))]() -> Routine {
         _shown = queued;
         _shownAt = RoutineRunner::Instance().Now();
         if (queued->Event)
@@ -75,7 +87,7 @@ void EventDialogController::Replace(EventDialog dialog)
 {
     if (!_shown)
         return;
-    _shown = WithVisibleButtons(std::move(dialog));
+    _shown = ReadyToShow(std::move(dialog));
     OnChanged();
 }
 

@@ -36,7 +36,8 @@ struct DialogButton {
     std::function<void()> Action{}; // instead of Method
     bool Close = true;              // a press hides the dialog
     std::function<bool()> IsLocked = [] { return false; };
-    bool Visible = true; // else the dialog is made without it
+    std::function<bool()> IsTooDear{}; // locks it too, and the tooltip says why
+    bool Visible = true;               // else the dialog is made without it
 };
 
 /// What a layout of its own shows besides: a battle, the final scores.

@@ -272,7 +272,7 @@ private:
 
     DialogButton Offering(const char* title, const char* text, const char* resourceId, const char* method)
     {
-        const auto isTooDear = [this, resourceId] { return !CanPay(resourceId, GetCost()); };
+        const auto isTooDear = [this, resourceId] { return _chance < 100 && !CanPay(resourceId, GetCost()); };
         const auto tooltip = [this, text, isTooDear] {
             return LM(text, isTooDear() ? LM("random_pharaoh_button_text_locked") : "", ChancePerOffering, GetCost());
         };

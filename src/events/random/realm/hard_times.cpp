@@ -37,7 +37,7 @@ public:
         Duration = 2;
         _helped = false;
         _need = Global::Random(0, std::size(Needs));
-        _resourceAmount = Wanted().Resource == People ? Global::Random(1, 3) : DrawAmount();
+        _resourceAmount = AreHandsWanted() ? Global::Random(1, 3) : DrawAmount();
         MarkRegion();
         AnnounceLater({.Icon = "icon_pyramids",
                        .Background = "menu_red",
@@ -54,12 +54,13 @@ public:
                          .Buttons = {{.Text = "ranfom_hardtime_button_title",
                                       .Tooltip = LM(Wanted().Tooltip, _resourceAmount, MaatReward),
                                       .Method = "Help",
-                                      .IsLocked = [this] { return !CanHelp(); }}}});
+                                      .IsLocked = [this] { return AreHandsWanted() && !CanHelp(); },
+                                      .IsTooDear = [this] { return !AreHandsWanted() && !CanHelp(); }}}});
     }
 
     void Help()
     {
-        if (Wanted().Resource == People)
+        if (AreHandsWanted())
             GC().SetPopulation(GC().Population() - _resourceAmount);
         else
             Resource(Wanted().Resource).Add(-_resourceAmount);
@@ -99,10 +100,10 @@ private:
         FadeInTask(std::make_shared<HardTimeTaskTemplate>(), target, EventSoundType::TaskNegative);
     }
 
+    bool AreHandsWanted() const { return Wanted().Resource == People; }
     bool CanHelp() const
     {
-        return Wanted().Resource == People ? GC().Population() > _resourceAmount
-                                           : CanPay(Wanted().Resource, _resourceAmount);
+        return AreHandsWanted() ? GC().Population() > _resourceAmount : CanPay(Wanted().Resource, _resourceAmount);
     }
 
     void ShowResult(std::string text)

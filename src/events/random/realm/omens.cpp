@@ -32,7 +32,7 @@ public:
                          .Buttons = {{.Text = "random_omen_button_title_1",
                                       .Tooltip = LM("random_omen_button_tooltip_1", _foodCost),
                                       .Method = "Pray",
-                                      .IsLocked = Lacks("food", _foodCost)}}});
+                                      .IsTooDear = Lacks("food", _foodCost)}}});
     }
 
     void Pray()
@@ -90,7 +90,7 @@ public:
                          .Buttons = {{.Text = "random_bastet_rage_button_title",
                                       .Tooltip = LM("random_bastet_rage_button_tooltip", _prayCost),
                                       .Method = "Pray",
-                                      .IsLocked = Lacks("food", _prayCost)}}});
+                                      .IsTooDear = Lacks("food", _prayCost)}}});
     }
 
     void Pray()

@@ -198,22 +198,24 @@ void RandomCriminals::ShowEvent()
                                   .Tooltip = investigation,
                                   .Action = [this] { Investigate(); },
                                   .Close = false,
-                                  .IsLocked = [this] { return !CanInvestigate(); }},
+                                  .IsLocked = [this] { return !CanInvestigate(); },
+                                  .IsTooDear = CannotPay("food", _currentFoodExpensions)},
                                  {.Text = "random_event_criminal_button_beware_text",
                                   .Tooltip = precaution,
                                   .Action = [this] { Beware(); },
                                   .Close = false,
-                                  .IsLocked = [this] { return !CanBeware(); }}}});
+                                  .IsLocked = [this] { return !CanBeware(); },
+                                  .IsTooDear = CannotPay("production", _currentProductExpensions)}}});
 }
 
 bool RandomCriminals::CanInvestigate() const
 {
-    return CanPay("food", _currentFoodExpensions) && _chanceToBeBusted < 99;
+    return _chanceToBeBusted < 99;
 }
 
 bool RandomCriminals::CanBeware() const
 {
-    return CanPay("production", _currentProductExpensions) && _crimeChance > 0;
+    return _crimeChance > 0;
 }
 
 void RandomCriminals::Investigate()

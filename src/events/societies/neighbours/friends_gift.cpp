@@ -50,11 +50,11 @@ public:
              .Buttons = {{.Text = "random_society_gift_button_text",
                           .Tooltip = LM("random_society_gift_button_tooltip", _giftBonus, _giftCost),
                           .Method = "Favor",
-                          .IsLocked = Lacks("luxury", _giftCost)},
+                          .IsTooDear = Lacks("luxury", _giftCost)},
                          {.Text = "random_society_gift_button_ptah_text",
                           .Tooltip = LM("random_society_gift_button_ptah_tooltip", _ptahBonus, _ptahCost),
                           .Method = "PtahFavor",
-                          .IsLocked = Lacks("authority", _ptahCost),
+                          .IsTooDear = Lacks("authority", _ptahCost),
                           .Visible = Global::BonusSelected("start_spirits_neutral")}}});
     }
 

@@ -153,9 +153,8 @@ public:
                                                        _bribeBonus, _bribeCost),
                                          .Method = "Bribe",
                                          .Close = false,
-                                         .IsLocked = [this] {
-                                             return !CanPay("luxury", _bribeCost) || _successChance + _bribeBonus > 100;
-                                         }}}});
+                                         .IsLocked = [this] { return _successChance + _bribeBonus > 100; },
+                                         .IsTooDear = CannotPay("luxury", _bribeCost)}}});
     }
 
     void Agree()

@@ -143,7 +143,8 @@ void CultRelationOffer::ShowStartDialog()
            .Tooltip = LM("random_event_cultrelation_button_pray_tooltip", PrayStep, PrayCost),
            .Action = [this] { OnPray(); },
            .Close = false,
-           .IsLocked = [this] { return !IsPrayAvailable(); }}});
+           .IsLocked = [this] { return !IsPrayAvailable(); },
+           .IsTooDear = Lacks("authority", PrayCost)}});
 }
 
 std::string CultRelationOffer::GetMessage() const
@@ -174,7 +175,7 @@ std::string CultRelationOffer::ResultHeader(const char* key) const
 
 bool CultRelationOffer::IsPrayAvailable() const
 {
-    return CanPay("authority", PrayCost) && _eventSuccessProbability < 100;
+    return _eventSuccessProbability < 100;
 }
 
 void CultRelationOffer::OnPray()

@@ -101,17 +101,17 @@ std::vector<DialogButton> CivilWarTrial::Actions()
                  },
              .Method = "Recruit",
              .Close = false,
-             .IsLocked = CannotPay("food", _recruitCost)},
+             .IsTooDear = CannotPay("food", _recruitCost)},
             {.Text = "trial_civil_war_argue_text",
              .Tooltip = [this] { return LM("trial_civil_war_argue_tooltip", ArgueBonus, _argueCost); },
              .Method = "Argue",
              .Close = false,
-             .IsLocked = CannotPay("production", _argueCost)},
+             .IsTooDear = CannotPay("production", _argueCost)},
             {.Text = "trial_civil_war_buy_text",
              .Tooltip = LM("trial_civil_war_buy_tooltip", BuyBonus, BuyCost),
              .Method = "Buy",
              .Close = false,
-             .IsLocked = Lacks("luxury", BuyCost)}};
+             .IsTooDear = Lacks("luxury", BuyCost)}};
 }
 
 void CivilWarTrial::Recruit()

@@ -215,12 +215,12 @@ std::vector<DialogButton> CultureUnion::Actions()
              .Tooltip = offer("event_culture_union_button_argue_tooltip", ArgueCost),
              .Method = "Argue",
              .Close = false,
-             .IsLocked = CannotPay("food", ArgueCost)},
+             .IsTooDear = CannotPay("food", ArgueCost)},
             {.Text = "event_culture_union_button_bribe_text",
              .Tooltip = offer("event_culture_union_button_bribe_tooltip", BribeCost),
              .Method = "Bribe",
              .Close = false,
-             .IsLocked = CannotPay("production", BribeCost)},
+             .IsTooDear = CannotPay("production", BribeCost)},
             visit,
             HelpButton()};
 }

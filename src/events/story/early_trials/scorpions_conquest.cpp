@@ -143,25 +143,25 @@ private:
 
     std::vector<DialogButton> Actions() override
     {
+        const auto isNearlySure = [this] { return _conquerChances > 90; };
         return {{.Text = "trial_varnu_conquer_button_supply_text",
                  .Tooltip = LM("trial_varnu_conquer_button_supply_tooltip", _supplyBonus, SupplyCost),
                  .Method = "Supply",
                  .Close = false,
-                 .IsLocked =
-                     [this] {
-                         return !CanPay("food", SupplyCost) || !CanPay("production", SupplyCost)
-                                || _conquerChances > 90;
-                     }},
+                 .IsLocked = isNearlySure,
+                 .IsTooDear = [this] { return !CanPay("food", SupplyCost) || !CanPay("production", SupplyCost); }},
                 {.Text = "trial_varnu_conquer_button_army_text",
                  .Tooltip = LM("trial_varnu_conquer_button_army_tooltip", _armyBonus, ArmyCost),
                  .Method = "Army",
                  .Close = false,
-                 .IsLocked = [this] { return !CanPay("army", ArmyCost) || _conquerChances > 90; }},
+                 .IsLocked = isNearlySure,
+                 .IsTooDear = Lacks("army", ArmyCost)},
                 {.Text = "trial_varnu_conquer_button_pray_text",
                  .Tooltip = LM("trial_varnu_conquer_button_pray_tooltip", _prayBonus, PrayCost),
                  .Method = "Pray",
                  .Close = false,
-                 .IsLocked = [this] { return !CanPay("authority", PrayCost) || GetConquerTotalChances() > 95; }},
+                 .IsLocked = [this] { return GetConquerTotalChances() > 95; },
+                 .IsTooDear = Lacks("authority", PrayCost)},
                 HelpButton()};
     }
 

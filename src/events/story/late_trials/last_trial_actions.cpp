@@ -32,21 +32,21 @@ std::string FirstIntermediatePeriod::Progress()
 
 std::vector<DialogButton> FirstIntermediatePeriod::Actions()
 {
-    const auto orCalm = [this](std::function<bool()> cannotPay) {
-        return [this, cannotPay] { return cannotPay() || _chaosPower == 0; };
-    };
+    const auto isCalm = [this] { return _chaosPower == 0; };
     const auto wouldTip = [this] { return _chaosPower + CloseDebuff >= MaxChaos; };
     return {HelpButton(),
             {.Text = "trial_first_intermediate_reform_text",
              .Tooltip = [this] { return LM("trial_first_intermediate_reform_tooltip", ReformBonus, _reformCost); },
              .Method = "Reform",
              .Close = false,
-             .IsLocked = orCalm(CannotPay("authority", _reformCost))},
+             .IsLocked = isCalm,
+             .IsTooDear = CannotPay("authority", _reformCost)},
             {.Text = "trial_first_intermediate_coax_text",
              .Tooltip = [this] { return LM("trial_first_intermediate_coax_tooltip", CoaxBonus, _coaxCost); },
              .Method = "Coax",
              .Close = false,
-             .IsLocked = orCalm(CannotPay("luxury", _coaxCost))},
+             .IsLocked = isCalm,
+             .IsTooDear = CannotPay("luxury", _coaxCost)},
             {.Text = "trial_first_intermediate_close_cults_text",
              .Tooltip = LM("trial_first_intermediate_close_cults_tooltip", CloseDebuff, CloseCultsBonus),
              .Method = "CloseCults",
@@ -60,25 +60,29 @@ std::vector<DialogButton> FirstIntermediatePeriod::Actions()
             {.Text = "trial_first_intermediate_perform_miracle_text",
              .Tooltip = LM("trial_first_intermediate_perform_miracle_tooltip", PerformMiracleCost),
              .Method = "PerformMiracle",
-             .IsLocked = [this] { return IsDecided() || !CanPay("authority", PerformMiracleCost); }},
+             .IsLocked = [this] { return IsDecided(); },
+             .IsTooDear = Lacks("authority", PerformMiracleCost)},
             {.Text = "trial_first_intermediate_horus_text",
              .Tooltip = LM("trial_first_intermediate_horus_tooltip", HorusSettlers, GodPower, HorusCost),
              .Method = "Horus",
              .Close = false,
-             .IsLocked = orCalm(Lacks("army", HorusCost)),
+             .IsLocked = isCalm,
+             .IsTooDear = Lacks("army", HorusCost),
              .Visible = Global::BonusSelected("start_spirits_frendly")},
             {.Text = "trial_first_intermediate_seth_text",
              .Tooltip = [this] { return LM("trial_first_intermediate_seth_tooltip", SethRelief, GodPower, _sethCost); },
              .Method = "Seth",
              .Close = false,
-             .IsLocked = orCalm(CannotPay("luxury", _sethCost)),
+             .IsLocked = isCalm,
+             .IsTooDear = CannotPay("luxury", _sethCost),
              .Visible = Global::BonusSelected("start_spirits_evil")},
             {.Text = "trial_first_intermediate_ptah_text",
              .Tooltip =
                  [this] { return LM("trial_first_intermediate_ptah_tooltip", GodPower, _ptahCost, PtahWonderBonus); },
              .Method = "Ptah",
              .Close = false,
-             .IsLocked = orCalm(CannotPay("production", _ptahCost)),
+             .IsLocked = isCalm,
+             .IsTooDear = CannotPay("production", _ptahCost),
              .Visible = Global::BonusSelected("start_spirits_neutral")}};
 }
 

@@ -148,11 +148,10 @@ bool PyramidsAgeTrial::AreHousesBuilt() const
 
 std::string PyramidsAgeTrial::ReformEffect() const
 {
-    const bool isShort = !CanPay("food", _reformCost);
-    if (_reformCount >= MaxReforms && !isShort)
+    if (_reformCount >= MaxReforms)
         return LM("trial_pyramids_age_button_reform_completed");
     return LM("trial_pyramids_age_button_reform_effect", _reformCost, _expeditionBuff, _raidsBuff,
-              isShort ? LM("random_pharaoh_button_text_locked") : "");
+              CanPay("food", _reformCost) ? "" : LM("random_pharaoh_button_text_locked"));
 }
 
 std::vector<DialogButton> PyramidsAgeTrial::Actions()
@@ -170,7 +169,7 @@ std::vector<DialogButton> PyramidsAgeTrial::Actions()
              .Tooltip = enforceTooltip,
              .Method = "Enforce",
              .Close = false,
-             .IsLocked = CannotPay("authority", _enforceCost)},
+             .IsTooDear = CannotPay("authority", _enforceCost)},
             {.Text = "trial_pyramids_age_button_find_pyramid_text",
              .Tooltip = "trial_pyramids_age_button_find_pyramid_tooltip",
              .Method = "FindPyramid",

@@ -183,9 +183,7 @@ std::vector<DialogButton> QuestNewChiefdom::Options()
     const TechContext& tech = *FindIn(GC().Techs, "tech_chiefdoms");
     const bool isUnknown = !tech.Explored();
     const std::string hint = isUnknown ? "\n" + LM("ui_tech_requirements", LM(tech.Name())) : "";
-    const auto lacks = [=, this](const char* resourceId, const int& cost) {
-        return [=, this, &cost] { return isUnknown || !CanPay(resourceId, cost); };
-    };
+    const auto isLocked = [=] { return isUnknown; };
     return {
         HelpButton(),
         {.Text = "quest_new_chiefdom_button_annexy_text",
@@ -194,27 +192,31 @@ std::vector<DialogButton> QuestNewChiefdom::Options()
                  return LM("quest_new_chiefdom_button_annexy_tooltip", CultName(), GC().Army(), TargetArmy(), 1, hint);
              },
          .Method = "Annexy",
-         .IsLocked = [=] { return isUnknown; }},
+         .IsLocked = isLocked},
         {.Text = "quest_new_chiefdom_button_integrate_text",
          .Tooltip =
              [=, this] { return LM("quest_new_chiefdom_button_integrate_tooltip", CultName(), _luxuryCost, 1, hint); },
          .Method = "Integrate",
-         .IsLocked = lacks("luxury", _luxuryCost)},
+         .IsLocked = isLocked,
+         .IsTooDear = CannotPay("luxury", _luxuryCost)},
         {.Text = "quest_new_chiefdom_button_horus_text",
          .Tooltip = LM("quest_new_chiefdom_button_horus_tooltip", HorusHelp.OffPrice, HorusHelp.Cost, hint),
          .Method = "Horus",
-         .IsLocked = lacks("luxury", HorusHelp.Cost),
+         .IsLocked = isLocked,
+         .IsTooDear = Lacks("luxury", HorusHelp.Cost),
          .Visible = Global::BonusSelected("start_spirits_frendly")},
         {.Text = "quest_new_chiefdom_button_ptah_text",
          .Tooltip =
              LM("quest_new_chiefdom_button_ptah_tooltip", PtahHelp.OffArmy, PtahHelp.OffPrice, PtahHelp.Cost, hint),
          .Method = "Ptah",
-         .IsLocked = lacks("production", PtahHelp.Cost),
+         .IsLocked = isLocked,
+         .IsTooDear = Lacks("production", PtahHelp.Cost),
          .Visible = Global::BonusSelected("start_spirits_neutral")},
         {.Text = "quest_new_chiefdom_button_seth_text",
          .Tooltip = LM("quest_new_chiefdom_button_seth_tooltip", SethHelp.OffArmy, SethHelp.Cost, hint),
          .Method = "Seth",
-         .IsLocked = lacks("luxury", SethHelp.Cost),
+         .IsLocked = isLocked,
+         .IsTooDear = Lacks("luxury", SethHelp.Cost),
          .Visible = Global::BonusSelected("start_spirits_evil")}};
 }
 

@@ -218,12 +218,12 @@ std::vector<DialogButton> VarnuUnionTrial::Actions()
              .Tooltip = [this] { return LM("trial_varnu_union_button_fortify_tooltip", FortifyBonus, _fortifyCost); },
              .Method = "Fortify",
              .Close = false,
-             .IsLocked = CannotPay("production", _fortifyCost)},
+             .IsTooDear = CannotPay("production", _fortifyCost)},
             {.Text = "trial_varnu_union_button_bribe_text",
              .Tooltip = [this] { return LM("trial_varnu_union_button_bribe_tooltip", BribeBonus, _bribeCost); },
              .Method = "Bribe",
              .Close = false,
-             .IsLocked = CannotPay("luxury", _bribeCost)},
+             .IsTooDear = CannotPay("luxury", _bribeCost)},
             {.Text = "trial_varnu_union_button_attack_text",
              .Tooltip =
                  [this] {

@@ -29,7 +29,7 @@ TEST(EventDialog, TakesOnePressAtATimeAndFollowsTheGame)
         {.Header = " Baker ",
          .Message = [&] { return "loaves: " + std::to_string(bread); },
          .Buttons = {
-             {.Text = "bake", .Action = [&] { ++bread; }, .Close = false, .IsLocked = [&] { return bread == 2; }},
+             {.Text = "bake", .Action = [&] { ++bread; }, .Close = false, .IsTooDear = [&] { return bread == 2; }},
              {.Text = "leave"},
              {.Text = "hidden", .Visible = false}}});
     game.Settle();
@@ -45,6 +45,7 @@ TEST(EventDialog, TakesOnePressAtATimeAndFollowsTheGame)
     Wait(EventDialogController::ClickPause);
     game.Answer("bake");
     EXPECT_TRUE(Dialogs().Shown()->Buttons[0].IsLocked());
+    EXPECT_EQ(Dialogs().Shown()->Buttons[0].Tooltip(), "<color=red>Not enough in store</color>");
     game.Answer("leave");
     EXPECT_FALSE(Dialogs().Shown());
 }
