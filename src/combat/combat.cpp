@@ -177,8 +177,7 @@ void Combat::Begin(std::string message)
         Global::GlobalsEvent().WasAnyCombatDuringCivilWar = true;
     Random::Instance().Rules.Value() > 0.5f ? DefendActionEffect() : AttackActionEffect();
 
-    const std::string year =
-        LocalizationManager::GetWithoutRounding("ui_year", std::abs(GameContext::Current().Year()));
+    const std::string year = Global::GetYearString(GameContext::Current().Year());
     EventDialogController::Instance().Replace(_layout->StartBattle(
         {.Title = LM("ui_combat_battle_header_template", Kind()->GetCombatHeader(), year),
          .Description = std::move(message),

@@ -1,5 +1,6 @@
 #include "world/gallery.h"
 
+#include "core/rules/global.h"
 #include "core/settings/config.h"
 #include "core/settings/global_state.h"
 #include "core/settings/localization_manager.h"
@@ -87,7 +88,7 @@ std::vector<GalleryCard> GalleryCards()
         if (const auto wonder = std::ranges::find(wonders, card.Id, &Wonder::Id); wonder != wonders.end())
             card.ConceptImageId = (*wonder)->ConceptImageId;
         card.Caption = LM("wonder_concept_title", card.Title, LM("ed03_title"),
-                          LM("wonder_year", GlobalState::Instance().GetConceptYear(card.Id)));
+                          Global::GetYearString(GlobalState::Instance().GetConceptYear(card.Id)));
         card.Color = row->Color;
         card.Fresco = card.Id == SunTempleConcept ? "priests_offering_sun" : "priests_offering_dead";
         card.Details = "<color=cyan>" + DetailsOf(card.Id) + "</color>";

@@ -172,6 +172,8 @@ public:
     static std::string GetExpensesAllResources(float value);
     static std::string GetSignedValueString(float value, int decimals = 1);
     static std::string GetWorkersLostString(int amount);
+    /// Of a year as the game counts them: below 0 after the turn of the era.
+    static std::string GetYearString(int year);
     static std::string GetResourcesBonus(float value, const ResourceIds& resourceIds);
     static std::string GetTurnsLeftString(const CellTaskContext& task);
     static std::string GetTurnsLeftString(int turnsLeft);

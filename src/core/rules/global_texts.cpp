@@ -128,6 +128,11 @@ std::string Global::GetWorkersLostString(int amount)
     return amount == 0 ? "" : LocalizationManager::Get("tooltip_workers_lost_text", amount);
 }
 
+std::string Global::GetYearString(int year)
+{
+    return LocalizationManager::GetWithoutRounding(year < 0 ? "ui_year_ac" : "ui_year", std::abs(year));
+}
+
 std::string Global::GetResourcesBonus(float value, const ResourceIds& resourceIds)
 {
     std::string text = " " + Income(value);

@@ -1,6 +1,7 @@
 #include "view/hud/stats_view_controller.h"
 
 #include "core/game_context.h"
+#include "core/rules/global.h"
 #include "core/settings/localization_manager.h"
 #include "core/base/math_utility.h"
 #include "shell/common/qt_text.h"
@@ -25,5 +26,5 @@ void StatsViewController::UpdateState()
     _idlersTooltip = ToQt(LM("ui_stats_workers_idle", MathUtility::ToShortText(game.CultureFromIdlers())));
     _emblem = ToQt(game.SocialIcon());
     _date = ToQt(LM("ui_turn_and_year", LocalizationManager::GetWithoutRounding("ui_turn", game.Turn()),
-                    LocalizationManager::GetWithoutRounding("ui_year", std::abs(game.Year()))));
+                    Global::GetYearString(game.Year())));
 }

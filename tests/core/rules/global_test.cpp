@@ -113,6 +113,8 @@ TEST_F(GlobalTest, TextsShowAmountsWithTheirIcons)
     EXPECT_EQ(Global::GetSignedValueString(-1.24f), "-1.2");
     EXPECT_EQ(Global::GetSignedValueString(0), "+0");
     EXPECT_EQ(Global::GetWorkersLostString(0), "");
+    EXPECT_EQ(Global::GetYearString(3496), "3496 BCE");
+    EXPECT_EQ(Global::GetYearString(-128), "128 CE");
 }
 
 TEST_F(GlobalTest, OldTombsCostWhatNewOnesCost)

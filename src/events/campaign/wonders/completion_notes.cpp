@@ -34,7 +34,8 @@ protected:
         picture.SetUnlocked(true);
         picture.SetYear(GC().Year());
         const std::string region = LM(GetIn(GC().Regions, Consts::Cells::Capital).Title);
-        UI().ShowFullScreen(image, LM("wonder_concept_title", title, region, LM("wonder_year", GC().Year())), color);
+        UI().ShowFullScreen(image, LM("wonder_concept_title", title, region, Global::GetYearString(GC().Year())),
+                            color);
     }
 
 private:
