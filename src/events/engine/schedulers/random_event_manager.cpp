@@ -312,7 +312,7 @@ void ShowSethProtection(UIProxy ui)
 {
     ui.ExecuteInQueue([] { SoundSystem::PlayInQueue(EventSoundType::Positive, true); });
     ui.ShowDialog({.Header = "cult_seth_event_protect_activated_title",
-                   .Message = LM("cult_seth_event_protect_activated_text", 1),
+                   .Message = LM("cult_seth_event_protect_activated_text", GameContext::Current().SethProtectAmount()),
                    .Fresco = "cult_seth",
                    .Layout = "left"});
 }

@@ -55,6 +55,7 @@ TEST_F(RandomEventManager, SethTakesOneMisfortuneUponHimself)
     Draw();
     EXPECT_FALSE(IsOmenActive());
     EXPECT_EQ(game.ShownDialog(), LM("cult_seth_event_protect_activated_title"));
+    EXPECT_TRUE(game.Dialog()->Message().ends_with("Protections left: 0"));
     EXPECT_EQ(Global::GlobalsEvent().SethProtectAmount, 0);
     game.AnswerAll();
     Draw();
