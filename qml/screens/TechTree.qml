@@ -107,8 +107,12 @@ Item {
     NumberAnimation { id: glide; target: wall; property: "contentX"; duration: 500; easing.type: Easing.OutCubic }
     Connections {
         target: tree.view
-        function onEdgeAsked(isLast) { tree.glideTo(isLast ? tree.farthest : 0) }
-        function onScrollStopped() { glide.stop() }
+        function onEdgeAsked(isLast) {
+            if (glide.running)
+                glide.stop()
+            else
+                tree.glideTo(isLast ? tree.farthest : 0)
+        }
         function onScrollAsked(column) {
             if (column <= wall.firstSeen || column >= wall.lastSeen)
                 tree.glideTo((column - 1) * tree.columnWidth)

@@ -207,6 +207,9 @@ TEST_F(Services, OnADesktopPictures)
     Key(Qt::Key_U);
     Run(0.6);
     EXPECT_TRUE(Item("techTree")->property("atXEnd").toBool());
+    Key(Qt::Key_Y);
+    Run(0.6);
+    EXPECT_TRUE(Item("techTree")->property("atXBeginning").toBool());
     Key(Qt::Key_Escape);
 
     GameContext::Current().RunEvent("LastTrialSuccess");

@@ -52,12 +52,6 @@ void ScreeshotController::SetHudMode(int mode)
 
 void ScreeshotController::scrollTechs(bool toLastColumn)
 {
-    auto* techs = dynamic_cast<TechController*>(IDialog::Find("techs"));
-    if (IsTyping() || !techs)
-        return;
-    _techIsScrolling = !_techIsScrolling;
-    if (_techIsScrolling)
+    if (auto* techs = dynamic_cast<TechController*>(IDialog::Find("techs")); techs && !IsTyping())
         techs->ScrollToEdge(toLastColumn);
-    else
-        emit techs->scrollStopped();
 }

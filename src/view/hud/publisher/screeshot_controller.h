@@ -16,7 +16,7 @@ public:
     /// Hides one more of tooltips, bars, icons and workers; after the last it shows all again.
     Q_INVOKABLE void nextHudMode();
     Q_INVOKABLE void showAll() { SetHudMode(Everything); }
-    /// Lets the tree of knowledge glide to one of its ends, or stops it.
+    /// Lets the tree of knowledge glide to one of its ends, or stops it while it glides.
     Q_INVOKABLE void scrollTechs(bool toLastColumn);
 
     bool IsCanvasShown() const { return _hudMode < NoCanvas; }
@@ -32,5 +32,4 @@ private:
     void SetHudMode(int mode);
 
     int _hudMode = Everything;
-    bool _techIsScrolling = false;
 };

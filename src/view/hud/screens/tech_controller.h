@@ -51,8 +51,8 @@ signals:
     void explored(const QString& id);
     /// That column is to come into sight.
     void scrollAsked(int column);
+    /// To glide there, or to stop while it glides.
     void edgeAsked(bool isLast);
-    void scrollStopped();
 
 private:
     void UpdateState() override;
