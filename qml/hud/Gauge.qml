@@ -11,7 +11,10 @@ ButtonWithTooltip {
     property string amount
     property string trend
     property bool isWide: true
-    readonly property real side: width >= 185 ? 62 : 52
+    readonly property real side: width >= 185 ? 62 : width < 120 && trend ? 42 : 52
+    // The scale at which its numbers have room. Gauges that stand together share the smallest.
+    readonly property real fit: Math.min(1, room.width / numbers.width)
+    property real numberScale: fit
 
     height: 80
     clicks: false
@@ -43,12 +46,13 @@ ButtonWithTooltip {
             verticalAlignment: Text.AlignVCenter
         }
         Grid {
+            id: numbers
             y: (gauge.isWide ? 54 : 40) - height / 2
             columns: gauge.isWide ? 2 : 1
             columnSpacing: 7
             rowSpacing: -6
             verticalItemAlignment: Grid.AlignVCenter
-            scale: Math.min(1, room.width / width)
+            scale: gauge.numberScale
             transformOrigin: Item.Left
 
             GameText { objectName: "amount"; text: gauge.amount; font.bold: true }

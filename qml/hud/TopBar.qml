@@ -10,6 +10,10 @@ Ledge {
     readonly property alias people: people
     // Names stand over the numbers while all of them have room. The seventh stock has by far the longest.
     readonly property bool isWide: (width - 820) / gauges.count >= (gauges.count > 6 ? 240 : 185)
+    // All numbers have one size: that for which the longest has room.
+    readonly property real numberScale: Math.min(smallestFit(stocks), smallestFit(people))
+
+    function smallestFit(row) { return Math.min(...Array.from(row.children, (item) => item.fit ?? 1)) }
 
     height: Theme.barHeight
     openEdges: Qt.LeftEdge | Qt.TopEdge | Qt.RightEdge
@@ -18,6 +22,7 @@ Ledge {
     StatsViewController { id: stats }
 
     Row {
+        id: stocks
         x: 14
         Repeater {
             id: gauges
@@ -37,6 +42,7 @@ Ledge {
                 objectName: "ResourcePanelView_" + key
                 width: Math.min(isLong ? 260 : 240, (people.x - 24) / gauges.count)
                 isWide: bar.isWide
+                numberScale: bar.numberScale
                 picture: Pictures.get("text_icons", iconId)
                 label: name
                 amount: count
@@ -57,6 +63,7 @@ Ledge {
             objectName: "population"
             width: bar.isWide ? 176 : 140
             isWide: bar.isWide
+            numberScale: bar.numberScale
             picture: Pictures.get("text_icons", "population")
             tile: "work_brown"
             label: Theme.text("ui_stats_workers_label")
@@ -67,6 +74,7 @@ Ledge {
             objectName: "idlers"
             width: bar.isWide ? 130 : 100
             isWide: bar.isWide
+            numberScale: bar.numberScale
             picture: Pictures.get("text_icons", "varnuian")
             tile: "work_brown"
             label: Theme.text("ui_stats_idle_label")

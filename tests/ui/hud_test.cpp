@@ -389,7 +389,14 @@ TEST_F(Hud, AWindowHigherThanWideHasRoomForTheBars)
     for (const auto& resource : GameContext::Current().ResourcesContext.Resources())
         resource->SetIsUnlocked(true);
     Run(0.1);
-    EXPECT_GT(Item("ResourcePanelView_food/amount")->parentItem()->scale(), 0.8) << "the stocks vanish";
+    const auto scaleOf = [&](const QString& id) {
+        return Item("ResourcePanelView_" + id + "/amount")->parentItem()->scale();
+    };
+    EXPECT_GT(scaleOf("food"), 0.8) << "the stocks vanish";
+    GameContext::Current().ResourcesContext["food"].SetCount(862.2f);
+    Run(0.1);
+    EXPECT_LT(scaleOf("food"), 1);
+    EXPECT_EQ(scaleOf("army"), scaleOf("food"));
     EXPECT_LT(OnScreen(*Item("techs")).right(), OnScreen(*Item("killWorker")).left());
     EXPECT_LT(OnScreen(*Item("addWorker")).right(), OnScreen(*Item("endTurn")).left());
 }
