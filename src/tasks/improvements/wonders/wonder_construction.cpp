@@ -4,7 +4,7 @@
 #include "events/campaign/wonders/wonder_quest.h"
 #include "events/engine/globals.h"
 #include "publisher/steam_wrapper.h"
-#include "tasks/improvements/buildings/improvement_kind.h"
+#include "tasks/improvements/buildings/improvement_costs.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/improvements/wonders/wonder_project.h"
 #include "tasks/task_kind.h"
@@ -33,11 +33,20 @@ ResourceModifiers GetResourceModifiers(const Wonder& wonder)
     return modifiers;
 }
 
+/// The gangs leave no ruin beside their work.
+void RepairRuin(CellContext& cell)
+{
+    const auto building = cell.GetLastImprovement();
+    const std::string ruin = building ? Improvements::RuinName(building->Name()) : "";
+    if (cell.HasTask(ruin))
+        Events::CellSource::Resolve(cell,
+                                    CompoundEffect({ChangeImprovementCostEffect(true, true), RemoveTaskEffect(ruin)}));
+}
+
 /// The last stone is laid: whoever has ordered the wonder completes it.
 void HandOver(CellContext& cell, const std::shared_ptr<Wonder>& wonder)
 {
-    if (const auto building = cell.GetLastImprovement())
-        cell.CancelTask(cell.FindTask(Improvements::RuinName(building->Name())), false, true);
+    RepairRuin(cell);
     cell.CancelTask(cell.FindTask(CreateWonderTaskTemplate::TaskName), false, true);
 
     Events::Globals& globals = Global::GlobalsEvent();

@@ -3,7 +3,9 @@
 #include "scenes.h"
 #include "societies/society_controller.h"
 #include "tasks/framework/task_template.h"
+#include "tasks/improvements/buildings/demolition.h"
 #include "tasks/improvements/buildings/improvement_costs.h"
+#include "tasks/improvements/buildings/ruins.h"
 #include "tasks/improvements/wonders/wonder_completion.h"
 #include "tasks/improvements/wonders/wonder_plan.h"
 #include "tasks/land/places/sand.h"
@@ -160,6 +162,25 @@ TEST(AWonder, TellsWhatItsPlaceAndTheGodsMakeOfYieldsAndUpkeep)
     SocietyController::Instance().CreateRebelSociety(1, 1, cell.ID(), false, {});
     ASSERT_TRUE(cell.HasSociety() && !upkeep.Locked());
     EXPECT_NE(text().find(paid), std::string::npos) << "rebels leave the dead to us: " << text();
+}
+
+TEST(AWonder, MakesTheRuinOnItsSiteAHouseAgain)
+{
+    WonderGame game;
+    CellContext& cell = game.Cell("MS04");
+    const int without = game.Game().PopulationLimit();
+    game.Build(cell, "houses");
+    const int room = game.Game().PopulationLimit();
+    MarkSite(game, "Tomb_Raneb", "MS04");
+    ASSERT_TRUE(game.BeginTomb("MS04"));
+    TaskTemplate::CreateTaskFrom(std::make_shared<ImprovementRuinedTaskTemplate>(GetImprovement("houses")), cell);
+    ASSERT_EQ(game.Game().PopulationLimit(), without);
+    game.Finish("MS04");
+    EXPECT_FALSE(cell.HasTask("houses_ruined"));
+    EXPECT_EQ(game.Game().PopulationLimit(), room);
+    EXPECT_GT(Improvements::UpkeepLine(cell, "houses", "production")->Consumption(), 0);
+    game.Use(cell, RemoveImprovementEffect(GetImprovement("houses"), false));
+    EXPECT_EQ(game.Game().PopulationLimit(), without);
 }
 
 TEST(AWonder, HasNoLockedOptionInItsPlan)
