@@ -62,7 +62,8 @@ public:
         : WonderQuest({"event_wonder_third_dynasty_pyramid_title", "event_wonder_third_dynasty", ThirdTombs})
     {
     }
-    bool CanWeStart() override { return !IsRunning("SecondDynastyPyramids"); }
+    /// The tombs of the second dynasty may outlast the third.
+    bool CanWeStart() override { return !IsRunning("SecondDynastyPyramids") && Budget() > 1; }
 
 private:
     int Budget() const override { return GC().FindEvent("ThirdDynasty")->Duration; }

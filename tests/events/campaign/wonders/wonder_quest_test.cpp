@@ -10,6 +10,7 @@ EVENT_SCENE("ThirdDynastyPyramid", "ForthDynastyPyramids")
     for (const auto* before : {"SecondDynastyPyramids", "ThirdDynastyPyramid"})
         if (game.Events().IsEventActive(before))
             game.Events().EndEvent(before);
+    game.Events().GetEvent("ThirdDynasty")->Duration = 19;
 }
 
 EVENT_SCENE("SandboxOnWonderCompleted")
@@ -130,6 +131,21 @@ TEST(WonderQuest, TheEnclosureIsBuiltBesideTheDynastysTombs)
     EXPECT_EQ(std::ranges::count(game.Achievements, "BUILD_KHASEKHEMWY"), 1);
     EXPECT_EQ(tombs->CurrentWonder()->Id, "Tomb_Hotepsekhemwy");
     EXPECT_EQ(Events::WonderQuest::InProgress(), tombs);
+}
+
+TEST(WonderQuest, IsNotOrderedWhenTheTombsBeforeItHaveOutlastedTheDynasty)
+{
+    for (const int turnsLeft : {1, 2}) {
+        WonderGame game;
+        const auto before = game.Commission("SecondDynastyPyramids");
+        const auto dynasty = game.Run("ThirdDynasty");
+        game.AnswerAll();
+        game.Run("ThirdDynastyPyramid");
+        dynasty->Duration = turnsLeft;
+        game.Events().EndEvent(*before);
+        game.Settle();
+        EXPECT_EQ(game.Events().IsEventActive("ThirdDynastyPyramid"), turnsLeft > 1);
+    }
 }
 
 TEST(WonderQuest, EveryDynastyBuildsItsWholeOrder)
