@@ -75,9 +75,20 @@ bool WarEvent::MayAskForPeaceOn(int step)
     return step >= TurnsUntilOfferPeace;
 }
 
-std::vector<CellContext*> WarEvent::PlayerCells() const
+std::vector<CellContext*> WarEvent::LandsToTake() const
 {
-    return (Enemy()->IsOnCityMap() ? GC().City : GC().Varnu)->CellsWhere(IsPlayerCell);
+    return (Enemy()->IsOnCityMap() ? GC().City : GC().Varnu)->CellsWhere([](const CellContext& cell) {
+        return IsPlayerCell(cell) && cell.ID() != Consts::Cells::Capital;
+    });
+}
+
+bool WarEvent::SettleForLoot()
+{
+    const bool hasCapital = !Enemy()->IsOnCityMap() && IsPlayerCell(GC().GetCell(Consts::Cells::Capital));
+    if (!IsForLands() || !hasCapital || !LandsToTake().empty())
+        return false;
+    _warReason = ForLoot;
+    return true;
 }
 
 bool WarEvent::CanWeStart()
@@ -111,8 +122,9 @@ void WarEvent::Begin()
     PeaceAuthorityBonus = MathUtility::Ceiling(0.1f * GC().GetMaxMaatCultCost());
     _offerPeaceChance = OfferPeaceChanceInit;
     _warReason = Global::Random(0, std::size(WarReasons));
+    SettleForLoot();
     if (IsForLands()) {
-        const int lands = std::ssize(PlayerCells());
+        const int lands = std::ssize(LandsToTake());
         if (lands == 0 && !Enemy()->IsOnCityMap()) {
             _isWarOver = true;
             return LogWarning("No cells to annexate at varnu map");
@@ -150,6 +162,8 @@ void WarEvent::Update()
 {
     if (IsEnemyLose())
         OnAcceptPeaceClick();
+    else if (!_isWarOver && SettleForLoot())
+        Enemy()->CancelAllAttacks({}, true); // they may be marching on the capital, to keep it
 }
 
 void WarEvent::End()
@@ -221,8 +235,7 @@ std::vector<CellContext*> WarEvent::LandsToHandOver() const
 {
     if (!Enemy())
         return {};
-    std::vector<CellContext*> lands = PlayerCells();
-    std::erase(lands, &GC().GetCell(Consts::Cells::Capital));
+    std::vector<CellContext*> lands = LandsToTake();
     std::ranges::stable_sort(lands, {}, DistanceFromSociety(*Enemy()));
     lands.resize(std::clamp<int>(_landsToAnnexate - _annexatedLandsCount, 0, std::ssize(lands)));
     return lands;

@@ -7,7 +7,8 @@ class SocietyContext;
 namespace Events {
 
 /// A hostile people of the land map declares war, for a toll or for land, and attacks every fifth turn. The war lasts
-/// until the player accepts the peace it offers, subdues it, gives in, or has lost the land it came for.
+/// until the player accepts the peace it offers, subdues it, gives in, or has lost the land it came for. Who has only
+/// the capital left fights for his stores and not for his realm.
 class WarEvent : public GameEvent {
 public:
     bool CanWeStart() override;
@@ -42,6 +43,7 @@ private:
         Requrements Demand;
     };
     static const WarReason WarReasons[5];
+    static constexpr int ForLoot = 4;
     const WarReason& Reason() const;
     bool IsForLands() const { return Reason().Demand == Requrements::Lands; }
 
@@ -49,9 +51,12 @@ private:
     SocietyContext* Enemy() const;
     int GetEnemyArmy() const;
     bool IsEnemyLose() const;
-    std::vector<CellContext*> PlayerCells() const;
+    /// All that the player holds on their map, but for the capital.
+    std::vector<CellContext*> LandsToTake() const;
     /// What giving in would cost now, the nearest first.
     std::vector<CellContext*> LandsToHandOver() const;
+    /// Where they have come for land, and only the capital is left. False otherwise.
+    bool SettleForLoot();
     static bool MayAskForPeaceOn(int step);
 
     void OfferPeace();

@@ -164,6 +164,33 @@ TEST(War, GivenUpCostsTheNearestLandsButNeverTheCapitalNorTheSea)
     EXPECT_FALSE(game.Cell("EW02").HasSociety());
 }
 
+TEST(War, IsForLootWhenOnlyTheCapitalIsLeft)
+{
+    AtWar game;
+    CellContext& capital = game.Province("ED03");
+    game.Run("WarEvent");
+    for (int wars = 0; wars < 30; ++wars) {
+        game.War().Begin();
+        const int reason = game.War().Get<int>("_warReason");
+        EXPECT_FALSE(reason == 2 || reason == 3) << "these are for land";
+        EXPECT_FALSE(game.War().IsEnded());
+    }
+    game.Settle();
+    game.PutOff();
+
+    CellContext& province = game.Province("ED05");
+    game.War().Set("_warReason", game.ForLands);
+    game.War().Set("_attackedCells", Json{province.ID()});
+    game.StepEvents(5);
+    ASSERT_EQ(game.CellsUnderAttack(), std::vector{&capital});
+    ASSERT_TRUE(game.Runs("SocietyAnnexationPlayer"));
+    province.SocietyContext()->SetControlType(SocietyControlType::Independent);
+    game.Settle();
+    EXPECT_TRUE(game.CellsUnderAttack().empty()) << "whoever lost that battle would lose the game";
+    game.StepEvents(5);
+    EXPECT_TRUE(game.Runs("SocietyRaidPlayer"));
+}
+
 TEST(War, NamesTheLandsThatWillReallyGo)
 {
     AtWar game;
@@ -184,7 +211,10 @@ TEST(War, NamesTheLandsThatWillReallyGo)
     game.PutOff();
     EXPECT_EQ(promise(), LM("event_war_dialog_button_giveUp_lands_tooltip", 1));
     game.Cell("ED06").SocietyContext()->SetControlType(SocietyControlType::Independent);
-    EXPECT_EQ(promise(), LM("event_war_dialog_button_giveUp_lands_tooltip", 0));
+    game.Settle();
+    EXPECT_EQ(promise(),
+              LM("event_war_dialog_button_giveUp_tribute_tooltip", LM("event_war_requirements_toll", 10, 20)))
+        << "only the capital is left";
 }
 
 TEST(War, PromisesAChanceOfPeaceOnlyWhenItIsNear)
