@@ -55,6 +55,7 @@ void SocietyController::GiveCell(CellContext& cell, SocietyContext& society, boo
     const auto setUp = [&](CellTask& task) {
         task.SocietyId = society.SocietyId();
         task.SourceTypeId = GetSourceTypeByControl(society, cell);
+        task.PriceModifiers = cell.DuesModifiers();
         if (varnuMap)
             InitCellResources(cell, task);
     };

@@ -81,6 +81,9 @@ public:
     bool IsSocietyOrigin() const { return _cell->SocietyOrigin; }
     void SetIsSocietyOrigin(bool value) { Store(&Cell::SocietyOrigin, value); }
     void SetSocietyOriginSilently(bool value) { _cell->SocietyOrigin = value; }
+    /// What works and care have made of a region's dues stays with the land when its people loses it.
+    const ResourceModifiers& DuesModifiers() const { return _cell->DuesModifiers; }
+    void KeepDuesModifiers();
     int NpcAmount() const { return _cell->NpcAmount; }
     void SetNpcAmount(int value) { Store(&Cell::NpcAmount, std::max(value, 0)); }
 

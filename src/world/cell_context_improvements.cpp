@@ -162,6 +162,12 @@ void CellContext::StrengthenSociety(CellTaskContext& society, const OrderedMap<s
         owner->UpdateCellResources(*this);
 }
 
+void CellContext::KeepDuesModifiers()
+{
+    if (const TaskPtr society = FindTask(TaskNames::CreateSociety))
+        _cell->DuesModifiers = society->Task().PriceModifiers;
+}
+
 // Questions of other rules
 
 std::string CellContext::GetBonusTextForLand() const

@@ -105,7 +105,8 @@ TaskTemplate CreateSocietyTaskTemplate::CreateTemplate()
         .WithParameters(
             {.Endless = true, .TaskIconId = society.CultIconId(), .TaskBackgroundId = society.BackgroundId()})
         .AssignRule({.WorkerRequired = false})
-        .TriggeredAbility({.TimingRule = DefaultExpiredOnSourceChanged(), .Effect = UpdateSocietyTaxesEffect()});
+        .TriggeredAbility({.TimingRule = DefaultExpiredOnSourceChanged(), .Effect = UpdateSocietyTaxesEffect()})
+        .RemovedRule({.Effect = ActionOnResolveEffect(&CellContext::KeepDuesModifiers)});
     for (const auto& button : buttons)
         task.ActivatedAbility(
             {.Name = std::string(button.Name),

@@ -123,6 +123,30 @@ TEST(StrategicImprovement, TellsWhatItBringsThereBeforeAndAfter)
     EXPECT_FLOAT_EQ(duesOf("EZ13")["food"].MultiplyModifier, 1.3f);
 }
 
+TEST(StrategicImprovement, ServesWhoeverHoldsTheRegion)
+{
+    InTheRegions game;
+    Complete(game, game.Rule("ED05"), "settlements");
+    const std::function<void()> changes[] = {
+        [&] { game.Service().AddCellToSociety(game.Cell("ED05"), game.Found("EV05")); },
+        [&] { game.Service().RemoveSociety(game.Cell("ED05")); },
+        [&] { game.Rule("ED05"); },
+        [&] { // as when a part of the land breaks away
+            game.Cell("ED05").CancelTask(game.Cell("ED05").FindTask(TaskNames::CreateSociety), false, true);
+            game.Service().RemoveSociety(game.Cell("ED05"));
+            game.Found("ED05");
+        },
+    };
+    for (const auto& change : changes) {
+        change();
+        game.SaveAndLoad();
+        if (const auto dues = game.Cell("ED05").GetTask(TaskNames::CreateSociety))
+            EXPECT_FLOAT_EQ(dues->PriceModifiers["production"].MultiplyModifier, 1.1f) << &change - changes;
+        else
+            EXPECT_EQ(&change - changes, 1) << "nobody lives there in between";
+    }
+}
+
 TEST(CursedLands, SpareThoseWhoFindThemForOneTurn)
 {
     InTheRegions game;
