@@ -121,8 +121,11 @@ void BaseCultRelationEvent::Tell(std::string header, DialogText message, std::ve
 
 void CultRelationOffer::Begin()
 {
+    Duration = 0;
+    _eventIgnored = _endSilently = false;
+    if (!Society()) // an event that began in the same pass has removed them
+        return;
     _eventIgnored = true;
-    _endSilently = false;
     FixReward();
     _eventSuccessProbability = Random::Instance().Rules.Range(30.0f, 100.0f);
     _relationshipBonus = Random::Instance().Rules.Range(10.0f, 30.0f);

@@ -39,10 +39,13 @@ TEST(CultOffers, AFailedWeddingCostsGoodwillAndBringsNobody)
 TEST(CultOffers, EndSilentlyWithTheirPeopleAndAsARefusalWhenIgnored)
 {
     Dealings game;
+    const auto hunt = game.Game().FindEvent("CooperativeHunting");
+    ASSERT_TRUE(GameEventController::CanStart(*hunt));
     const auto rite = game.Run("JointRitual");
     SocietyController::Instance().RemoveSociety(game.Tribe().SocietyId());
+    hunt->Begin(); // it was to begin in the same pass
     game.Settle();
-    EXPECT_TRUE(rite->Finished());
+    EXPECT_TRUE(rite->Finished() && hunt->IsEnded());
     EXPECT_FALSE(game.Dialog() || game.NoticeOf("JointRitual"));
 
     game.Found("MH14", "goat");
