@@ -2,6 +2,7 @@
 
 #include "events/engine/event.h"
 #include "publisher/publisher.h"
+#include "tasks/framework/orders.h"
 
 template const ClassInfo& ClassOf<Events::Functions>();
 
@@ -24,8 +25,8 @@ float Functions::WorkerLuxuryCost()
 void Functions::AddWorker()
 {
     auto& globals = Global::GlobalsEvent();
-    const float food = WorkerFoodCost(), luxury = WorkerLuxuryCost();
-    if (CanPay("food", food) && CanPay("luxury", luxury)) {
+    if (Orders::CanAddWorker()) {
+        const float food = WorkerFoodCost(), luxury = WorkerLuxuryCost();
         Resource("food").Add(-food);
         Resource("luxury").Add(-luxury);
         GC().SetPopulation(GC().Population() + 1);

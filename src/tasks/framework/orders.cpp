@@ -35,7 +35,7 @@ bool IsMummyDeniedToClick(const CellContext& cell, const CellTask* task)
     return task && task->Name != mummies && cell.HasTask(mummies) && Global::GameParamSelected("mode_mummy");
 }
 
-/// To two places, as the player reads them; Functions::AddWorker has the last word and does not round.
+/// To two places: nobody sees that less is missing.
 bool CanPay(std::string_view resourceId, float cost)
 {
     const float count = GameContext::Current().ResourcesContext[resourceId].Count();

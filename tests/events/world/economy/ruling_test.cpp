@@ -1,7 +1,23 @@
 #include "events/world/economy/decentralization.h"
 #include "events/world/economy/inefficiency.h"
 #include "events/world/regions.h"
+#include "tasks/framework/orders.h"
 #include "world/task_names.h"
+
+TEST(NewWorker, ComesWheneverTheButtonIsOpen)
+{
+    InTheRegions game;
+    Global::GlobalsEvent().workersdDiscountMod = 0.9f * 0.9f * 0.9f;
+    game.SetStock("food", 1000);
+    for (const float luxury : {0.721f, 0.719f}) { // the price is 0.729
+        game.SetStock("luxury", luxury);
+        const int people = game.Game().Population();
+        const bool isOpen = Orders::CanAddWorker();
+        EXPECT_EQ(isOpen, luxury > 0.72f);
+        game.Game().CreateWorker();
+        EXPECT_EQ(game.Game().Population(), people + isOpen);
+    }
+}
 
 TEST(Inefficiency, GrowsWithTheRegionsUntilThereIsACapital)
 {
