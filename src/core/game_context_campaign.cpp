@@ -16,14 +16,14 @@ constexpr EarlyQuest EarlyQuests[] = {
     {"MenesProjects", "trial_skip_quest_new_capital_name"},
 };
 
-/// The way to build if its technology is known, else the first way that is open.
+/// The way to build if it is open, else the first that is.
 template <class T>
 std::string GetWonderConstructionAvailable(const Table<TechContext>& techs, const Table<T>& options,
                                            const std::string& id)
 {
     const auto isAvailable = [&](const T& option) {
         const TechContext* tech = FindIn(techs, option.RequiredTechnologyId);
-        return option.RequiredTechnologyId.empty() || (tech && tech->Explored());
+        return !option.IsForbidden() && (option.RequiredTechnologyId.empty() || (tech && tech->Explored()));
     };
     const T* wished = FindIn(options, id);
     if (wished && isAvailable(*wished))

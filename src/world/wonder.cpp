@@ -61,6 +61,11 @@ struct Options {
 
 }
 
+bool IWonderConstruction::IsForbidden() const
+{
+    return Id == "small" && Global::GlobalsEvent().SmallSizeForWondersLocked;
+}
+
 std::shared_ptr<Wonder> Wonder::Clone() const
 {
     const auto copy = std::static_pointer_cast<Wonder>(CopyRecord(*this));

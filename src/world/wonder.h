@@ -10,6 +10,9 @@ public:
     float OsirisBonus = 0;
     std::string Id, RequiredTechnologyId;
 
+    /// Some kings want nothing small, whatever is known.
+    bool IsForbidden() const;
+
     BOOST_DESCRIBE_CLASS(IWonderConstruction, (),
                          (Cost, Rent, Bonus, DurationModifier, OsirisBonus, Id, RequiredTechnologyId), (), ())
 };

@@ -49,7 +49,7 @@ std::string PictureWord(const std::string& optionId)
 /// Empty when it may be chosen.
 std::string WhyLocked(const IWonderConstruction& option)
 {
-    if (option.Id == "small" && Global::GlobalsEvent().SmallSizeForWondersLocked)
+    if (option.IsForbidden())
         return LM("ui_wonder_small_size_locked_text");
     const TechContext* tech = FindIn(GameContext::Current().Techs, option.RequiredTechnologyId);
     return tech && !tech->Explored() ? LM("ui_wonder_technology_required_text", LM(tech->Name())) : "";

@@ -190,6 +190,8 @@ TEST(AWonder, HasNoLockedOptionInItsPlan)
     WonderPlan plan(GetIn(game.Game().DefaultWonders, "Tomb_Teti"), game.Cell("MS04")); // a small true pyramid
     EXPECT_EQ(plan.GetCurrentSettings().SizeId, "high");
     EXPECT_EQ(plan.GetCurrentSettings().FormId, "mastaba");
+    for (const char* tomb : {"Tomb_Userkaf", "Tomb_Cheops"}) // planned as a small and as a colossal one
+        EXPECT_EQ(game.Game().GetUserWonder(tomb)->SizeId, "high") << tomb;
 }
 
 TEST(AWonder, InHasteIsDearerAndRiskierUntilTheWorkEnds)
