@@ -117,6 +117,22 @@ void CombatController::ContinueBattle()
             return combat->BattlePreparation(std::make_shared<IQueueLocker>());
 }
 
+void CombatController::CallOffAttacksOn(std::string_view societyId)
+{
+    const auto goesOn = [=](const CombatStoredData& battle) {
+        return battle.SocietyId != societyId
+               || !IsPlayerAttacker(battle.AttackReasonType, GameContext::Current().GetCell(battle.CellId));
+    };
+    const auto calledOff = std::ranges::stable_partition(_combatStoredData, goesOn);
+    const std::vector<CombatStoredData> attacks(calledOff.begin(), calledOff.end());
+    if (attacks.empty())
+        return;
+    _combatStoredData.erase(calledOff.begin(), calledOff.end());
+    NoteWaitingBattles();
+    GiveUpLostBattles(attacks);
+    GameEventController::Instance().MarkDirty();
+}
+
 void CombatController::PlayerIgnoredBattles()
 {
     while (IsAnyBattleInStack())

@@ -59,6 +59,8 @@ public:
     bool IsAnyBattleInStack() const { return !_combatStoredData.empty(); }
     /// Shows the last one again, with the armies of today.
     void ContinueBattle();
+    /// That people is gone, and nobody waits there for the player.
+    void CallOffAttacksOn(std::string_view societyId);
     /// The player's attacks are given up; what has become a defence meanwhile is lost.
     void PlayerIgnoredBattles();
     /// The same for those that waited when the game was saved: they are lost, but whom the player sent comes home.

@@ -1,3 +1,4 @@
+#include "combat/combat_controller.h"
 #include "core/rules/global.h"
 #include "events/engine/globals.h"
 #include "societies/diplomacy/society_menu.h"
@@ -124,6 +125,7 @@ void SocietyController::RemoveSociety(Text societyId)
     game.Societies().Remove(id);
     std::erase(_leavingSocieties, id);
     society->NotifySocietyTasks(); // its attacks are called off
+    CombatController::Instance().CallOffAttacksOn(id);
     if (society->IsOnCityMap() && Global::GameParamSelected("company_sandbox"))
         OpenLandOfSandbox();
 }

@@ -78,6 +78,19 @@ TEST(Marches, ThatEndTogetherDoNotFightThoseWhomTheFirstHasWon)
     }
 }
 
+TEST(Marches, AreCalledOffWhenThePeopleVanishesBeforeTheBattle)
+{
+    Dealings game;
+    ASSERT_TRUE(game.Order(game.Region(), SocietyAbilities::Raid));
+    game.TurnsUntilDialog();
+    game.CloseDialog();
+    ASSERT_TRUE(game.IconOf("DelayedBattle"));
+    SocietyController::Instance().RemoveSociety(game.Nome().SocietyId());
+    game.Settle();
+    EXPECT_FALSE(game.IconOf("DelayedBattle"));
+    EXPECT_EQ(game.Region().WorkersCount(), 0) << "he would wait there for a battle";
+}
+
 TEST(Marches, ThatAreLostCostGoodwillAndBringNothing)
 {
     for (const auto& [ability, goodwill] : {std::pair(SocietyAbilities::Raid, 20),

@@ -195,7 +195,12 @@ TEST(Unrest, RebelsComeHomeWithoutTheirWarriors)
     game.SetStock("army", 25);
     game.Rebellion();
     EXPECT_EQ(game.Game().Population(), 8);
+    game.Answer("Crush");
+    game.CloseDialog();
+    ASSERT_TRUE(game.IconOf("DelayedBattle"));
+    game.Open("RandomUnrest");
     game.Answer("Yield");
+    EXPECT_FALSE(game.IconOf("DelayedBattle")) << "whom would we fight?";
     EXPECT_EQ(game.Game().Population(), 10);
     EXPECT_EQ(game.Stock("army"), 18);
 }
