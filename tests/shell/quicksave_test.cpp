@@ -463,7 +463,10 @@ TEST_F(Quicksave, IsNeverALostGame)
             EXPECT_EQ(Tip(), LM("general_gameover_end_turn"));
             _menu.close();
         }
-        Load("quicksave");
+        GameContext::Current().SetPopulation(0);
+        GameController::Instance().Quickload();
+        ASSERT_TRUE(Driver->Program.Loader().IsActive()) << "F9 leads back to the living";
+        EnterGame();
         EXPECT_EQ(Turn(), 2);
         EXPECT_FALSE(Events::Ending::IsOver());
     }

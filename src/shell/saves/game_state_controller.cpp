@@ -551,7 +551,7 @@ void GameStateController::Quickload()
 {
     const auto saves = GetSaveMap();
     const auto slot = std::ranges::find(saves, QuicksaveFilename, &Save::Filename);
-    if (!CanWeSave() || slot == saves.end() || !slot->IsUsed)
+    if (HasNoWayBack() || slot == saves.end() || !slot->IsUsed)
         return;
     const auto load = [] {
         if (!LoadGame(QuicksaveFilename))
