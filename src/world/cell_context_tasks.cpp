@@ -73,9 +73,10 @@ bool CellContext::TryAssignTask(const std::shared_ptr<CellTask>& task, bool onTo
 
     ShowOnMap(*task);
     FireSourceChanged();
-    if (IsAssigned(*assigned) && ShowsAsActiveEffect(*task, IsExplored()))
+    const bool hasStayed = IsAssigned(*assigned);
+    if (hasStayed && ShowsAsActiveEffect(*task, IsExplored()))
         SetActiveEffectTask(assigned);
-    if (NpcAmount() <= 0 && IsOneOf(task->Name, TaskNames::Attacks))
+    if (hasStayed && NpcAmount() <= 0 && IsOneOf(task->Name, TaskNames::Attacks))
         SetNpcAmount(1);
     NotifySubscribers();
     return true;

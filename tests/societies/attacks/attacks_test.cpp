@@ -93,6 +93,14 @@ TEST(Attack, IsCalledOffWhenItHasLostItsSense)
     }
 }
 
+TEST(Attack, ForWhichNobodySetsOutShowsNoFigure)
+{
+    Attacked game;
+    game.Enemy().SetArmy(0);
+    March(game.Enemy(), game.Home(), AiAbilities::SocietyRaidPlayer, "raid");
+    EXPECT_TRUE(game.IsPeace());
+}
+
 TEST(Attack, IsCalledOffWithItsNoticeWhenATribeHoldsTheDistrict)
 {
     for (const bool isOwn : {true, false}) {
