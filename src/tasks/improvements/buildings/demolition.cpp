@@ -79,16 +79,17 @@ void RemoveImprovementEffect::ResolveEffect()
 void RemoveImprovementEffect::ShowWhatRemains()
 {
     const CellContext& cell = Cell();
-    if (const auto lower = cell.GetLastImprovement()) {
-        lower->UpdateMapState();
-        const MapContext& map = *GameContext::Current().GetMapForCell(cell.ID());
-        if (MapObjectContext* object = map.FindMapObject(cell.MapObjectKey(lower->Task().MapObjectId)))
-            object->ShowImmediately();
-        return;
-    }
-    SoundController::PlayImmediately("task_negative_1");
-    if (!cell.GetWonderTask())
-        EffectQueue::Instance().Add([id = cell.ID()] { return ChangeTerrain(id); });
+    const auto lower = cell.GetLastImprovement();
+    if (!lower)
+        SoundController::PlayImmediately("task_negative_1");
+    if (cell.GetWonderTask())
+        return; // the place stays as the wonder wants it
+    if (!lower)
+        return EffectQueue::Instance().Add([id = cell.ID()] { return ChangeTerrain(id); });
+    lower->UpdateMapState();
+    const MapContext& map = *GameContext::Current().GetMapForCell(cell.ID());
+    if (MapObjectContext* object = map.FindMapObject(cell.MapObjectKey(lower->Task().MapObjectId)))
+        object->ShowImmediately();
 }
 
 Routine RemoveImprovementEffect::ChangeTerrain(std::string cellId, std::string terrainId)

@@ -183,6 +183,19 @@ TEST(AWonder, MakesTheRuinOnItsSiteAHouseAgain)
     EXPECT_EQ(game.Game().PopulationLimit(), without);
 }
 
+TEST(AWonder, KeepsTheBuildingsOfItsPlaceHiddenWhenOneIsTornDown)
+{
+    WonderGame game;
+    CellContext& cell = game.Cell("MS04");
+    for (const char* building : {"houses", "workshop"})
+        game.Build(cell, building);
+    game.Use(cell, CompleteWonderEffect(game.Game().GetUserWonder("Tomb_Raneb")));
+    const std::string ground = cell.TerrainId();
+    game.Use(cell, RemoveImprovementEffect(GetImprovement("workshop"), false));
+    EXPECT_FALSE(game.Game().City->FindMapObject(cell.MapObjectKey(cell.GetTask("houses")->MapObjectId))->IsVisible());
+    EXPECT_EQ(cell.TerrainId(), ground);
+}
+
 TEST(AWonder, HasNoLockedOptionInItsPlan)
 {
     WonderGame game;
