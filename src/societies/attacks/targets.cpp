@@ -122,7 +122,7 @@ void SocietyContext::CancelAttack(CellContext& attackedCell, std::string_view ca
     EndAttack(attackedCell);
     attackedCell.SetNpcAmount(0);
     if (!silentCancel)
-        Events::AttackCancelled::Tell(SocietyId(), attackedCell.ID(), cancelledIconId);
+        Events::AttackCancelled::Tell(*this, attackedCell.ID(), cancelledIconId);
 }
 
 void SocietyContext::CancelAllAttacks(std::string_view cancelledIconId, bool silentCancel)

@@ -8,11 +8,12 @@ template const ClassInfo& ClassOf<Events::AttackCancelled>();
 
 namespace Events {
 
-void AttackCancelled::Tell(std::string_view societyId, std::string_view cellId, std::string_view iconId)
+void AttackCancelled::Tell(const SocietyContext& attacker, std::string_view cellId, std::string_view iconId)
 {
     const auto run = GameContext::Current().RunClonedEvent("AttackCancelled", nullptr);
     if (const auto notice = std::dynamic_pointer_cast<AttackCancelled>(run)) {
-        notice->SocietyId = societyId;
+        notice->SocietyId = attacker.SocietyId();
+        notice->_attackerName = attacker.CultOnlyName();
         notice->CellId = cellId;
         notice->IconId = iconId;
     }
@@ -43,7 +44,7 @@ void AttackCancelled::ShowDialog()
                             .Action = [this, place] { UI().MoveCameraTo(*place); },
                             .Visible = place && place->IsExplored()};
     };
-    const std::string name = society->CultOnlyName();
+    const std::string name = _attackerName.empty() ? society->CultOnlyName() : _attackerName;
     UI().ShowDialog({.Header = "event_attack_cancelled_header",
                      .Message = LM("event_attack_cancelled_description", name),
                      .Fresco = "happy-4",

@@ -187,6 +187,23 @@ TEST(CivilWar, RaidsKingsAndTheAssaultComeOnTheirTurns)
                                                 {11, "CivilWarFinalBattle"}}));
 }
 
+TEST(CivilWar, WhoMakesPeaceReadsWhoseRaidIsCalledOff)
+{
+    DividedLand game;
+    game.Hold(1);
+    ASSERT_TRUE(game.Events().IsEventActive("CivilWarAiRaid"));
+    const std::string news = LM("event_attack_cancelled_description", game.South().CultOnlyName());
+    game.South().SetArmy(70);
+    game.FillStores();
+    game.Open("CivilWarTrial");
+    game.AnswerTimes(2, "Argue");
+    for (int shown = 0; game.Dialog() && game.ShownDialog() != LM("event_attack_cancelled_header") && shown < 20;
+         ++shown)
+        game.CloseDialog();
+    ASSERT_TRUE(game.Dialog());
+    EXPECT_EQ(game.Dialog()->Message(), news);
+}
+
 struct PeaceMedal {
     int TurnsUsed;
     const char* Medal;
