@@ -2,9 +2,11 @@
 
 #include "core/saved_game/state_comparer.h"
 #include "core/settings/localization_manager.h"
+#include "events/engine/game_event_controller.h"
 #include "events/engine/interface/icons_context.h"
 #include "game_driver.h"
 #include "tasks/framework/abilities.h"
+#include "tasks/improvements/buildings/improvement_kind.h"
 
 #include <boost/json/parse.hpp>
 
@@ -75,6 +77,20 @@ void CheckRealm(const GameContext& game)
         for (const auto& task : cell->AssignedTasks())
             Require(names.insert(task->Name()).second, cell->ID() + " holds " + task->Name() + " twice");
     }
+}
+
+int RoomBesideBuildings(const GameContext& game)
+{
+    constexpr int LentForTheCivilWar = 3;
+    const GameEventController& events = GameEventController::Instance();
+    int room = game.PopulationLimit() - events.IsEventActive("CivilWarEconomy") * LentForTheCivilWar
+               - events.GetEvent("PopulationLimitFromRegions")->Get<int>("_oldLimit")
+               - events.GetEvent("FlatPlaceTracker")->Get<int>("_oldValue");
+    for (const auto& cell : game.City->GetAllCells())
+        for (const auto& building : cell->GetImprovements())
+            if (building->PopulationLimitModifier > 0 && Improvements::GivesHousing(building->Id, *cell))
+                room -= game.GetTotalPopulationLimit(*building);
+    return room;
 }
 
 void CheckChosen(const GameContext& game, const std::string& choiceId)

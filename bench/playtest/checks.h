@@ -9,6 +9,8 @@ struct EventDialog;
 void Require(bool holds, const std::string& otherwise);
 void CheckLog();
 void CheckRealm(const GameContext& game);
+/// The room for people that no building gives. It never shrinks.
+int RoomBesideBuildings(const GameContext& game);
 /// A misspelt choice would play the usual game unnoticed.
 void CheckChosen(const GameContext& game, const std::string& choiceId);
 /// The texts of one game before and after it was loaded.

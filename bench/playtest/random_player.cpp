@@ -96,7 +96,7 @@ void RandomPlayer::PlayTurn()
     _journal.Note(Game().Turn(), "end the turn");
     _driver.EndTurn();
     Answer();
-    CheckRealm(Game());
+    Check();
 }
 
 void RandomPlayer::PressAnything()
@@ -125,7 +125,7 @@ void RandomPlayer::PressAnything()
     (this->*drawn->first)();
     Answer();
     GameController::OnRest = nullptr;
-    CheckRealm(Game());
+    Check();
     Require(!isWatched || IsOver() || remembered == StateOf(Game().Model()),
             "who left in the middle of the next press would lose this one");
 }
@@ -396,6 +396,14 @@ void RandomPlayer::SaveAndLoad()
     _driver.Load(saved);
     if (!forgetsBattle && !EventDialogController::Instance().Shown()) // or the game has gone on
         CheckSameSave(saved, _driver.Save());
+}
+
+void RandomPlayer::Check()
+{
+    CheckRealm(Game());
+    const int room = RoomBesideBuildings(Game());
+    Require(room >= _roomBesideBuildings, "a building promises room for people that it does not give");
+    _roomBesideBuildings = room;
 }
 
 void RandomPlayer::FillStores()

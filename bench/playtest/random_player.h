@@ -3,6 +3,7 @@
 #include "playtest/journal.h"
 #include "playtest/sensible/player.h"
 
+#include <climits>
 #include <random>
 
 /// Presses whatever a player may press, and reads whatever he is shown. Left to chance alone a realm would stay a
@@ -44,6 +45,7 @@ private:
     void Answer();
     void AnswerOnce(const EventDialog& dialog);
     void FillStores();
+    void Check();
     /// True when somebody stands there, if need be a gatherer from elsewhere.
     bool SendWorker(CellContext& cell);
 
@@ -62,6 +64,7 @@ private:
     std::size_t _sensibleTurnsInTen;
     bool _isShowered;
     int _presses = 0;
+    int _roomBesideBuildings = INT_MIN;
     bool _hasLeft = false;
     bool _wasEscape = false; // gave the last answer
 };
