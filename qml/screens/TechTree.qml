@@ -9,6 +9,7 @@ Item {
     readonly property real columnWidth: 316
     readonly property real rowHeight: 268
     readonly property real farthest: wall.contentWidth - wall.width
+    readonly property bool techIsScrolling: glide.running
 
     function glideTo(x) {
         glide.stop()
@@ -108,7 +109,7 @@ Item {
     Connections {
         target: tree.view
         function onEdgeAsked(isLast) {
-            if (glide.running)
+            if (tree.techIsScrolling)
                 glide.stop()
             else
                 tree.glideTo(isLast ? tree.farthest : 0)

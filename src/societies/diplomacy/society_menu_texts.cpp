@@ -127,7 +127,7 @@ std::string CreateSocietyTaskTemplate::PatronageText() const
 {
     using Patronage = PatronizeSocietyTaskTemplate;
     return LM("ability_patronize_society_begin", Patronage::GetExtraEffect(),
-              Patronage::GetPatronizeCostText(Neighbour(), Cell()),
+              Patronage::GetPatronizeCostText(Neighbour(), Cell(), 0),
               LineIf(!IsRelationshipMaxPossible(), "ability_patronize_society_not_available", BestGoodwill));
 }
 

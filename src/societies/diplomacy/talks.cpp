@@ -116,9 +116,10 @@ float PatronizeSocietyTaskTemplate::GetPatronizePossibilityIncrement(const Socie
     return GetPatronizePossibility(society, cell) * GrowthPerTry;
 }
 
-std::string PatronizeSocietyTaskTemplate::GetPatronizeCostText(const SocietyContext& society, const CellContext& cell)
+std::string PatronizeSocietyTaskTemplate::GetPatronizeCostText(const SocietyContext& society, const CellContext& cell,
+                                                               float totalIncrement)
 {
-    return LM("ability_patronize_society_probability_cost", GetPatronizePossibility(society, cell),
+    return LM("ability_patronize_society_probability_cost", GetPatronizePossibility(society, cell) + totalIncrement,
               MathUtility::ToShortText(GetLuxuryCost(society, cell)),
               MathUtility::ToShortText(GetPatronizePossibilityIncrement(society, cell)));
 }

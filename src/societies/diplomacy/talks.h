@@ -59,7 +59,9 @@ public:
 
     static float GetPatronizePossibility(const SocietyContext& society, const CellContext& cell);
     static float GetPatronizePossibilityIncrement(const SocietyContext& society, const CellContext& cell);
-    static std::string GetPatronizeCostText(const SocietyContext& society, const CellContext& cell);
+    /// Of a protection that begins now.
+    static std::string GetPatronizeCostText(const SocietyContext& society, const CellContext& cell,
+                                            float totalIncrement);
 
 private:
     std::string Description(const CellTaskContext& task) const;

@@ -31,7 +31,8 @@ private:
         Toll Houses, Victims;
     } Powers[] = {{"massive", {10, 1, 2}, {5, 1, 3}}, {"disastrous", {20, 2, 4}, {10, 2, 6}}};
 
-    bool IsButtonLocked() const { return _damageChance < 0.09f; } // whatever is in store
+    bool IsSafe() const { return _damageChance < 0.09f; }
+    bool IsButtonLocked() const { return !CanPay("production", _buildCost) || IsSafe(); }
     std::string PowerText() const { return LM("random_waterflood_power_" + _powerKey); }
     void Strike();
     void ShowResultPositive();
@@ -100,8 +101,8 @@ void RandomWaterflood::ShowDialog()
                                   .Tooltip = LM("random_waterflood_ptah_button_tooltip", _buildCost, PercentPerBuild),
                                   .Method = "Build",
                                   .Close = false,
-                                  .IsLocked = [this] { return IsButtonLocked(); },
-                                  .IsTooDear = CannotPay("production", _buildCost)}}});
+                                  .IsLocked = [this] { return IsSafe(); },
+                                  .IsTooDear = [this] { return IsButtonLocked(); }}}});
 }
 
 void RandomWaterflood::Build()

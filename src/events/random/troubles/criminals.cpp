@@ -198,24 +198,24 @@ void RandomCriminals::ShowEvent()
                                   .Tooltip = investigation,
                                   .Action = [this] { Investigate(); },
                                   .Close = false,
-                                  .IsLocked = [this] { return !CanInvestigate(); },
-                                  .IsTooDear = CannotPay("food", _currentFoodExpensions)},
+                                  .IsLocked = [this] { return _chanceToBeBusted >= 99; },
+                                  .IsTooDear = [this] { return !CanInvestigate(); }},
                                  {.Text = "random_event_criminal_button_beware_text",
                                   .Tooltip = precaution,
                                   .Action = [this] { Beware(); },
                                   .Close = false,
-                                  .IsLocked = [this] { return !CanBeware(); },
-                                  .IsTooDear = CannotPay("production", _currentProductExpensions)}}});
+                                  .IsLocked = [this] { return _crimeChance <= 0; },
+                                  .IsTooDear = [this] { return !CanBeware(); }}}});
 }
 
 bool RandomCriminals::CanInvestigate() const
 {
-    return _chanceToBeBusted < 99;
+    return CanPay("food", _currentFoodExpensions) && _chanceToBeBusted < 99;
 }
 
 bool RandomCriminals::CanBeware() const
 {
-    return _crimeChance > 0;
+    return CanPay("production", _currentProductExpensions) && _crimeChance > 0;
 }
 
 void RandomCriminals::Investigate()
