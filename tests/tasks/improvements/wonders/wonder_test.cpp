@@ -235,7 +235,11 @@ TEST(AWonder, AllOutTakesFourPricesAndALifeForATurn)
     game.Order("MH03", "ability_build_wonder_wall");
     game.SetStock("production", 23);
     EXPECT_FALSE(game.Order("MH03", "ability_wonder_go_all_out"));
+    const auto orders = game.Cell("MH03").ActivatedAbilities();
+    const auto order = std::ranges::find(orders, "ability_wonder_go_all_out", &ActivatedAbility::Name);
+    EXPECT_TRUE((*order)->DynamicText().ends_with(LM("random_pharaoh_button_text_locked")));
     game.SetStock("production", 4 * 24);
+    EXPECT_FALSE((*order)->DynamicText().ends_with(LM("random_pharaoh_button_text_locked")));
     for (int lives = 0; lives < 4; ++lives) {
         EXPECT_EQ(std::ranges::count(game.Achievements, "BUILD_SPEEDUP"), 0);
         ASSERT_TRUE(game.Order("MH03", "ability_wonder_go_all_out"));
