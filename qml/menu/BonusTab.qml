@@ -52,7 +52,7 @@ T.AbstractButton {
         anchors { left: symbol.right; right: parent.right; margins: 12; verticalCenter: parent.verticalCenter }
 
         GameText {
-            width: parent.width
+            width: parent.width + 6 // rather into the margin than onto a second line
             height: Math.min(implicitHeight, 56)
             text: tab.header
             size: 22
