@@ -146,8 +146,8 @@ void CultRelationOffer::ShowStartDialog()
            .Tooltip = LM("random_event_cultrelation_button_pray_tooltip", PrayStep, PrayCost),
            .Action = [this] { OnPray(); },
            .Close = false,
-           .IsLocked = [this] { return !IsPrayAvailable(); },
-           .IsTooDear = Lacks("authority", PrayCost)}});
+           .IsLocked = [this] { return _eventSuccessProbability >= 100; },
+           .IsTooDear = [this] { return !IsPrayAvailable(); }}});
 }
 
 std::string CultRelationOffer::GetMessage() const
@@ -178,7 +178,7 @@ std::string CultRelationOffer::ResultHeader(const char* key) const
 
 bool CultRelationOffer::IsPrayAvailable() const
 {
-    return _eventSuccessProbability < 100;
+    return CanPay("authority", PrayCost) && _eventSuccessProbability < 100;
 }
 
 void CultRelationOffer::OnPray()
