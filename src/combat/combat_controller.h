@@ -59,7 +59,7 @@ public:
     bool IsAnyBattleInStack() const { return !_combatStoredData.empty(); }
     /// Shows the last one again, with the armies of today.
     void ContinueBattle();
-    /// That people is gone, and nobody waits there for the player.
+    /// That people is gone. Where its land is the player's own by now, the battle has become a defence and waits on.
     void CallOffAttacksOn(std::string_view societyId);
     /// The player's attacks are given up; what has become a defence meanwhile is lost.
     void PlayerIgnoredBattles();
