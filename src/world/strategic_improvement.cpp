@@ -85,6 +85,8 @@ float StrategicImprovementContext::GetCostModifierByLand() const
 
 float StrategicImprovementContext::Suitability() const
 {
+    if (Id() == "administration")
+        return 1; // it does the same everywhere
     for (const auto& upgrade : _cell.StrategicImprovementUpgrades())
         if (upgrade->StrategicImprovementId() == Id())
             return 1 + upgrade->Percent() / 100.0f;

@@ -84,8 +84,8 @@ std::vector<CellContext*> WarEvent::LandsToTake() const
 
 bool WarEvent::SettleForLoot()
 {
-    const bool hasCapital = !Enemy()->IsOnCityMap() && IsPlayerCell(GC().GetCell(Consts::Cells::Capital));
-    if (!IsForLands() || !hasCapital || !LandsToTake().empty())
+    if (!IsForLands() || Enemy()->IsOnCityMap() || !IsPlayerCell(GC().GetCell(Consts::Cells::Capital))
+        || !LandsToTake().empty())
         return false;
     _warReason = ForLoot;
     return true;

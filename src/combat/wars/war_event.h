@@ -43,7 +43,7 @@ private:
         Requrements Demand;
     };
     static const WarReason WarReasons[5];
-    static constexpr int ForLoot = 4;
+    static constexpr int ForLoot = 4; // the row of the predatory war
     const WarReason& Reason() const;
     bool IsForLands() const { return Reason().Demand == Requrements::Lands; }
 

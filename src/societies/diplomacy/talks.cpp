@@ -11,6 +11,16 @@ template const ClassInfo& ClassOf<TalksKind>();
 template const ClassInfo& ClassOf<JoinSocietyTaskTemplate>();
 template const ClassInfo& ClassOf<PatronizeSocietyTaskTemplate>();
 
+namespace {
+
+std::string ProtectionTerms(float possibility, float luxuryCost, float increment)
+{
+    return LM("ability_patronize_society_probability_cost", possibility, MathUtility::ToShortText(luxuryCost),
+              MathUtility::ToShortText(increment));
+}
+
+}
+
 float TalksKind::GetLuxuryCost(const SocietyContext& society, const CellContext& cell)
 {
     const float cost = society.IsOnCityMap() ? society.Population() * 0.2f : cell.ThreatLevel() + 4;
@@ -119,9 +129,8 @@ float PatronizeSocietyTaskTemplate::GetPatronizePossibilityIncrement(const Socie
 std::string PatronizeSocietyTaskTemplate::GetPatronizeCostText(const SocietyContext& society, const CellContext& cell,
                                                                float totalIncrement)
 {
-    return LM("ability_patronize_society_probability_cost", GetPatronizePossibility(society, cell) + totalIncrement,
-              MathUtility::ToShortText(GetLuxuryCost(society, cell)),
-              MathUtility::ToShortText(GetPatronizePossibilityIncrement(society, cell)));
+    return ProtectionTerms(GetPatronizePossibility(society, cell) + totalIncrement, GetLuxuryCost(society, cell),
+                           GetPatronizePossibilityIncrement(society, cell));
 }
 
 std::string PatronizeSocietyTaskTemplate::Description(const CellTaskContext& task) const
@@ -129,9 +138,7 @@ std::string PatronizeSocietyTaskTemplate::Description(const CellTaskContext& tas
     const float possibility = GetPatronizePossibility(Neighbour(), Cell()) + _patronizePossibilityIncrementTotal;
     return LM("ability_patronize_society_active", FullName(),
               GetExtraEffect()
-                  + LM("ability_patronize_society_probability_cost", possibility,
-                       MathUtility::ToShortText(Envoys::AgreedCost(task)),
-                       MathUtility::ToShortText(_patronizePossibilityIncrement)));
+                  + ProtectionTerms(possibility, Envoys::AgreedCost(task), _patronizePossibilityIncrement));
 }
 
 void PatronizeSocietyTaskTemplate::Patronize()

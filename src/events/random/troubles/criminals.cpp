@@ -17,6 +17,7 @@ using Repair = RepairRobberedHouseTaskTemplate;
 // The share of what a thing has cost that its repair costs
 constexpr float ImprovementCostModifier = 0.5f, ImprovementVarnuCostModifier = 0.25f, WonderCostModifier = 0.25f;
 constexpr float ResourceLostModifier = 0.3f, LeastResourceLost = 10;
+constexpr int NearlyCaught = 99; // percent: more scouts would change nothing
 
 constexpr std::string_view BanditsRobBuldings[] = {Builds::VegetableGarden, Builds::FieldFlax, Builds::FieldGrain,
                                                    Builds::House, Builds::Pasture};
@@ -198,7 +199,7 @@ void RandomCriminals::ShowEvent()
                                   .Tooltip = investigation,
                                   .Action = [this] { Investigate(); },
                                   .Close = false,
-                                  .IsLocked = [this] { return _chanceToBeBusted >= 99; },
+                                  .IsLocked = [this] { return _chanceToBeBusted >= NearlyCaught; },
                                   .IsTooDear = [this] { return !CanInvestigate(); }},
                                  {.Text = "random_event_criminal_button_beware_text",
                                   .Tooltip = precaution,
@@ -210,7 +211,7 @@ void RandomCriminals::ShowEvent()
 
 bool RandomCriminals::CanInvestigate() const
 {
-    return CanPay("food", _currentFoodExpensions) && _chanceToBeBusted < 99;
+    return CanPay("food", _currentFoodExpensions) && _chanceToBeBusted < NearlyCaught;
 }
 
 bool RandomCriminals::CanBeware() const
