@@ -145,10 +145,13 @@ void Combat::RetreatBeforeBattleStarted()
     OnCombatEnd(CombatResult::PlayerRetreatBeforeBattle);
 }
 
-void Combat::LoseUnfought()
+void Combat::LetLapse()
 {
-    EventDialogController::Instance().Display(std::make_shared<IQueueLocker>(),
-                                              RetreatPage(Kind()->GetCombatStartDescription() + '\n'));
+    EventDialogController::Instance().Display(
+        std::make_shared<IQueueLocker>(),
+        _layout->ShowResult({.Title = LM("ui_combat_retreat_battle_title"),
+                             .Description = LM("ui_combat_lapsed_text", _initialCombatArgs.SocietyName),
+                             .ForegroundFrescoId = std::string(Global::GetUnhappyFresco())}));
     OnCombatEnd(CombatResult::PlayerRetreatBeforeBattle);
 }
 

@@ -29,8 +29,8 @@ public:
 
     /// Queues the first page.
     void BattlePreparation(std::shared_ptr<IQueueLocker> locker);
-    /// The player has not come to defend the cell.
-    void LoseUnfought();
+    /// What the player put off attacking is on his side by now, so nothing is lost.
+    void LetLapse();
     /// The player has put his attack off for too long.
     void GiveUp();
 

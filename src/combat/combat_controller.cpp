@@ -137,7 +137,7 @@ void CombatController::PlayerIgnoredBattles()
 {
     while (IsAnyBattleInStack())
         if (const auto combat = RestoreBattle())
-            combat->PlayerAttacked() ? combat->GiveUp() : combat->LoseUnfought();
+            combat->PlayerAttacked() ? combat->GiveUp() : combat->LetLapse();
 }
 
 void CombatController::GiveUpLostBattles(const std::vector<CombatStoredData>& battles)

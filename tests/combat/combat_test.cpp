@@ -210,12 +210,14 @@ TEST_F(Battles, PostponedOnesComeBackLastFirstAndEndWithTheTurn)
     EXPECT_EQ(Field().Features.size(), features);
     game.CloseDialog();
 
-    // The first people's land has become the player's own meanwhile, and he does not come to hold it.
+    // The first people's land has become the player's own meanwhile, so nothing is lost.
+    const std::string name = first.CultName();
     SocietyController::Instance().RemoveSociety(first.SocietyId());
     game.AnswerAll();
     game.EndTurn();
     EXPECT_EQ(results, Results{PlayerRetreatBeforeBattle});
     EXPECT_EQ(game.ShownDialog(), LM("ui_combat_retreat_battle_title"));
+    EXPECT_EQ(game.Dialog()->Message(), LM("ui_combat_lapsed_text", name));
     game.AnswerAll();
     EXPECT_FALSE(game.IconOf("DelayedBattle"));
 }
