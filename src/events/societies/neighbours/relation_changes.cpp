@@ -63,8 +63,8 @@ public:
         Duration = 1;
         Choose(RandomElement(candidates));
         SocietyContext& target = *Target();
-        _population = target.Population() / 4;
-        _army = target.Army() / 4;
+        _population = target.Population() / Share;
+        _army = target.Army() / Share;
         AddPeople(target, _population);
         target.SetArmy(target.Army() + _army);
 
@@ -85,7 +85,13 @@ public:
     }
 
 private:
-    static bool MayGrow(const SocietyContext& society) { return society.IsOrdinary() && society.IsIndependent(); }
+    static constexpr int Share = 4;
+
+    /// Of fewer than four, a quarter is nobody.
+    static bool MayGrow(const SocietyContext& society)
+    {
+        return society.IsOrdinary() && society.IsIndependent() && std::min(society.Population(), society.Army()) >= Share;
+    }
 
     int _population = 0, _army = 0; // gained
 

@@ -43,6 +43,12 @@ TEST(Neighbours, GrowFondAndStrongForGood)
     EXPECT_EQ(people.Population(), grown);
     people.Turn();
     EXPECT_NEAR(people.Population(), grown, grown / 20);
+
+    game.StepEvents(1);
+    for (const int army : {4, 3}) { // a quarter of three is nobody
+        people.SetArmy(army);
+        EXPECT_EQ(game.CanStart("SocietyStrengthening"), army == 4);
+    }
 }
 
 TEST(Quarrel, BlowsOverForEnoughGiftsAndElseCostsGoodwill)
