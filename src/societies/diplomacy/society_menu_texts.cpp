@@ -68,9 +68,9 @@ std::string CreateSocietyTaskTemplate::GetActionResults() const
 {
     const SocietyContext& society = Neighbour();
     const float growth = society.GetPopulationSocietyAndCellModifiers(Cell());
-    if (society.PlayerRelationship().IsNeutral() || MathUtility::Approximately(growth, 1))
-        return {};
     const std::string percent = MathUtility::ToShortText(std::abs(1 - growth) * 100);
+    if (society.PlayerRelationship().IsNeutral() || percent == "0")
+        return {};
     return growth < 1 ? LM("task_create_society_tribe_actions_slow_grow", percent)
                       : LM("task_create_society_tribe_actions_improve_grow", percent);
 }

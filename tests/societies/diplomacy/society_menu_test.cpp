@@ -61,6 +61,21 @@ TEST(SocietyMenu, OffersLittleBeforeTheLandMapIsOpenAndToSavages)
     EXPECT_FALSE(Says(text(), "First unite the lands"));
 }
 
+TEST(SocietyMenu, TellsOfGrowthOnlyWhereItDiffers)
+{
+    Dealings game;
+    game.Tribe().PlayerRelationship().SetLevel(100);
+    const struct {
+        float Percent;
+        const char* Line;
+    } cases[] = {{0.04f, nullptr}, {20, "Growth: +20%"}, {-40, "Growth: -20%"}};
+    for (const auto& [percent, line] : cases) {
+        game.Tribe().AddPopulationModifier(percent);
+        const std::string text = game.Village().FindTask(TaskNames::CreateSociety)->DynamicText();
+        EXPECT_TRUE(Says(text, line ? line : "") && Says(text, "Growth") == !!line) << text;
+    }
+}
+
 TEST(SocietyMenu, TheStoryDecidesWhereWarMayBeWaged)
 {
     Dealings game;
