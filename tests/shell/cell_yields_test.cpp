@@ -80,3 +80,20 @@ TEST(CellYields, OfANeighbourAreNotRaisedByWhatWeHaveLearnt)
     const QList<YieldRow> marks = CellYields(village).CreateIconsForResources();
     EXPECT_EQ(std::ranges::find(marks, "production", &YieldRow::key)->label.toStdString(), amount);
 }
+
+TEST(CellYields, TellWhereTributeWaitsForAWorker)
+{
+    Dealings game;
+    game.Tribe().SetControlType(SocietyControlType::Dependent);
+    game.Nome().SetControlType(SocietyControlType::Dependent);
+    for (CellContext* cell : {&game.Village(), &game.Region()}) {
+        cell->RemoveWorkers();
+        game.Settle();
+        const bool comes = InTheBooks(*cell, "food") > 0;
+        EXPECT_EQ(comes, cell->CityCell());
+        const QList<YieldRow> marks = CellYields(*cell).CreateIconsForResources();
+        ASSERT_FALSE(marks.empty());
+        EXPECT_PRED2(Says, marks[0].tooltip.toStdString(),
+                     LM(comes ? "cell_resource_tooltip_tribute" : "cell_resource_tooltip_needWorder"));
+    }
+}

@@ -197,7 +197,7 @@ std::string CellYields::Reason(const CellResourceContext& resource, float amount
         return LM("ui_tooltip_society_resources", _society ? _society->CultOnlyName() : "");
     if (!_isDependent && _cell.HasTask(MummyTaskTemplate::TaskName))
         return LM("cell_resource_tooltip_blocked_mummies");
-    if (_cell.WorkersCount() == 0)
+    if (_workers == 0)
         return LM("cell_resource_tooltip_needWorder");
     if (!resource.Active() && amount > 0)
         return LM("cell_resource_tooltip_blocked");
