@@ -25,9 +25,13 @@ Note {
         const beside = (first, before, after, room) => (first ? before >= gap : after > room - gap) ? before : after
         const roomX = parent.width - width, roomY = parent.height - height
         const isUpright = isAway ? middle > 0 && middle < parent.width : side === Qt.TopEdge || side === Qt.BottomEdge
-        x = within(isUpright ? middle - width / 2
+        const left = middle - width / 2
+        // One that the window's edge pushes inwards would lie over the worker in the middle whom it calls here.
+        const isPushed = points && isUpright && (left < gap || left > roomX - gap)
+        const isAbove = side === Qt.TopEdge && !(isPushed && around.y > parent.height / 2)
+        x = within(isUpright ? left
                              : beside(side === Qt.LeftEdge, around.left - reach - width, around.right + reach, roomX), roomX)
-        y = within(isUpright ? beside(side === Qt.TopEdge, around.top - reach - height, around.bottom + reach, roomY)
+        y = within(isUpright ? beside(isAbove, around.top - reach - height, around.bottom + reach, roomY)
                              : around.y + (around.height - height) / 2, roomY)
         const onEdge = (centre, length) => centre < 0 ? 4 : centre > length ? length - 4 : Math.max(26, Math.min(centre, length - 26))
         if (story)

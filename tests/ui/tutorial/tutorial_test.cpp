@@ -24,9 +24,9 @@ protected:
     static bool UsesMouse() { return DefaultLanguage() == "en_us"; }
 
     /// In the home district of that id, which chance gives elsewhere.
-    void BeginLessons(const QString& language, std::string_view home)
+    void BeginLessons(const QString& language, std::string_view home, QSize size = DefaultSize())
     {
-        Open(language);
+        Open(language, size);
         ASSERT_TRUE(RunTo("newGame"));
         MainMenuController::Instance()->StartNewGame();
         GameModel& game = GameModelProvider::GetGameModel();
@@ -223,9 +223,6 @@ protected:
         ASSERT_FALSE(Buttons().TurnButtonLocked);
     }
 
-private:
-    static QQuickItem* TargetOf(const QQuickItem& hint) { return hint.property("target").value<QQuickItem*>(); }
-
     const QQuickItem* HintAt(const QString& place) const
     {
         if (Item("pins") && Item(place))
@@ -234,6 +231,9 @@ private:
                     return hint;
         return nullptr;
     }
+
+private:
+    static QQuickItem* TargetOf(const QQuickItem& hint) { return hint.property("target").value<QQuickItem*>(); }
 
     int _steps = 0;
 };
@@ -279,5 +279,21 @@ TEST_F(Newcomer, HasEachHintInSight)
         SCOPED_TRACE(home);
         ASSERT_NO_FATAL_FAILURE(BeginLessons(language, home));
         ASSERT_NO_FATAL_FAILURE(FollowLessons());
+    }
+}
+
+TEST_F(Newcomer, SeesTheWorkerWhomAHintCallsElsewhere)
+{
+    for (const QSize size : {QSize(1280, 1024), QSize(800, 1280)}) {
+        SCOPED_TRACE(size.width());
+        ASSERT_NO_FATAL_FAILURE(BeginLessons(DefaultLanguage(), "MH04", size));
+        const CellContext &home = Game().GetCell(Global::StartCell()),
+                          &next = Game().GetCell(Global::GetExploringCellForTutorial());
+        ASSERT_NO_FATAL_FAILURE(Send("idleWorkers", home));
+        ASSERT_NO_FATAL_FAILURE(EndTurn());
+        const QQuickItem* hint = HintAt(ToQt(next.ID()));
+        ASSERT_TRUE(hint);
+        EXPECT_FALSE(OnScreen(*hint).intersects(OnScreen(*Item(ToQt(home.ID()) + "/worker"))));
+        ExpectHint(ToQt(next.ID()));
     }
 }
