@@ -45,7 +45,7 @@ TEST(Relations, AnnounceEachThresholdOnceATurn)
         relation.SetLevel(level);
         return game.TakeNotices();
     };
-    EXPECT_TRUE(noticesOfRise(70).at(0).ends_with("now let our traders pass"));
+    EXPECT_TRUE(noticesOfRise(70).at(0).ends_with("no longer hate us"));
     EXPECT_TRUE(noticesOfRise(70).at(0).ends_with("call us friends"));
     EXPECT_TRUE(noticesOfRise(70).empty());
     EXPECT_TRUE(noticesOfRise(100).at(0).starts_with("No friends are closer"));

@@ -69,7 +69,7 @@ TEST(Herds, MoveOnAfterTheirTimeUnlessTheyAreFed)
     EXPECT_EQ(game.TakeNotices(), Texts{"Antelopes: they stay near the city"});
 
     game.Pass(1);
-    EXPECT_EQ(game.TakeNotices(), Texts{"Aurochs: gone, they found no other ground"});
+    EXPECT_EQ(game.TakeNotices(), Texts{"Aurochs: gone, nobody knows where to"});
     EXPECT_EQ(game.Land().AssignedTasks(), std::vector{antelopes});
     game.SetFood(10);
     EXPECT_FALSE(game.Press(game.Land(), Antelopes, Feed));
@@ -105,7 +105,7 @@ TEST(Herds, LeaveBuildingsAndFireForTheFirstNeighbourThatSuits)
     EXPECT_FALSE(game.Land().AnyAnimalTaskAssigned());
     const Texts notices = game.TakeNotices();
     EXPECT_TRUE(IsOneOf("Antelopes: moved on to new ground", notices));
-    EXPECT_TRUE(IsOneOf("Waterfowl: gone, they found no other ground", notices)) << "there is no shore";
+    EXPECT_TRUE(IsOneOf("Waterfowl: gone, nobody knows where to", notices)) << "there is no shore";
 
     Wilderness::Mark(*neighbours[3], "task_fire_name");
     Wilderness::Pass(*neighbours[3], 1);
