@@ -76,9 +76,14 @@ void ClearSite(CellContext& cell, const Wonder& wonder)
 
 }
 
+int WonderInProgressTaskTemplate::TurnsFor(int steps, const CellTask& work)
+{
+    return MathUtility::Ceiling(static_cast<float>(steps) / work.DurationModifier);
+}
+
 int WonderInProgressTaskTemplate::TurnsLeft(const CellTask& work)
 {
-    return MathUtility::Ceiling(static_cast<float>(work.Complexity - work.Progress) / work.DurationModifier);
+    return TurnsFor(work.Complexity - work.Progress, work);
 }
 
 TaskTemplate WonderInProgressTaskTemplate::CreateTemplate()
@@ -140,6 +145,13 @@ void SpeedUpWonderEffect::ResolveEffect()
     work->Set(&CellTask::PriceModifier, hurries ? (100 + Surcharge) / 100.0f : 1);
     hurries ? Global::AddSpeedUpWonder(_wonderId) : Global::RemoveSpeedUpWonder(_wonderId);
     Cell().UpdateProductivity();
+}
+
+int GoAllOutWonderEffect::TurnsSaved(const CellTask& work)
+{
+    using Work = WonderInProgressTaskTemplate;
+    const int turns = Work::TurnsLeft(work);
+    return turns > Turns ? turns - Work::TurnsFor(work.Complexity - work.Progress - Turns, work) : 0;
 }
 
 std::vector<ResourceAmount> GoAllOutWonderEffect::PriceOf(const CellTask& work)

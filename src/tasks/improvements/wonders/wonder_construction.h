@@ -13,6 +13,7 @@ public:
     TaskTemplate CreateTemplate() override;
 
     /// At the pace of the moment.
+    static int TurnsFor(int steps, const CellTask& work);
     static int TurnsLeft(const CellTask& work);
     /// The share of it that is done.
     static float Level(const CellTask& work) { return float(work.Progress) / float(std::max(work.Complexity, 1)); }
@@ -54,6 +55,8 @@ public:
     static constexpr int Turns = 1, WorkerCost = 1;
 
     explicit GoAllOutWonderEffect(std::string wonderId) : _wonderId(std::move(wonderId)) {}
+    /// None in haste, when the last turn has two steps to do.
+    static int TurnsSaved(const CellTask& work);
     static std::vector<ResourceAmount> PriceOf(const CellTask& work);
     static bool CanPay(const CellTask& work);
 

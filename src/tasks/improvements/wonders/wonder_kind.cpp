@@ -2,6 +2,7 @@
 
 #include "societies/society_controller.h"
 #include "tasks/framework/task_yield.h"
+#include "tasks/improvements/wonders/wonder_construction.h"
 #include "tasks/task_kind.h"
 #include "world/resource_texts.h"
 
@@ -61,7 +62,8 @@ std::string Wonders::CostText(const Wonder& wonder, std::string_view key)
 
 std::string Wonders::CostText(const CellTask& work)
 {
-    return PriceText("wonder_cost_text", TaskYield::CostsOf(work), 1, work.Complexity);
+    return PriceText("wonder_cost_text", TaskYield::CostsOf(work), 1,
+                     WonderInProgressTaskTemplate::TurnsFor(work.Complexity, work));
 }
 
 std::string Wonders::RentText(const Wonder& wonder, const CellContext& cell)

@@ -76,19 +76,17 @@ ActivatedAbilityParameters ChangePace(const WonderPtr& wonder)
 ActivatedAbilityParameters GoAllOut(const Wonder& wonder)
 {
     using AllOut = GoAllOutWonderEffect;
-    const auto savesTurns = [](const CellTask& work) {
-        return WonderInProgressTaskTemplate::TurnsLeft(work) > AllOut::Turns;
-    };
-    const auto text = [savesTurns](const IEffectSource& ability) {
+    const auto text = [](const IEffectSource& ability) {
         const auto work = WorkOn(*ability.Cell());
-        const bool isTooDear = work && savesTurns(*work) && !AllOut::CanPay(*work);
-        return LM("ability_wonder_go_all_out_text", AllOut::WorkerCost, AllOut::Turns,
+        const int saved = work ? AllOut::TurnsSaved(*work) : 0;
+        const bool isTooDear = saved > 0 && !AllOut::CanPay(*work);
+        return LM("ability_wonder_go_all_out_text", AllOut::WorkerCost, saved,
                   work ? Wonders::ListText(AllOut::PriceOf(*work), -1) : "")
                + (isTooDear ? LM("random_pharaoh_button_text_locked") : "");
     };
-    const auto isPossible = [savesTurns](CellContext& cell) {
+    const auto isPossible = [](CellContext& cell) {
         const auto work = WorkOn(cell);
-        return work && AllOut::CanPay(*work) && savesTurns(*work);
+        return work && AllOut::CanPay(*work) && AllOut::TurnsSaved(*work) > 0;
     };
     return {.Name = "ability_wonder_go_all_out",
             .DynamicText = text,

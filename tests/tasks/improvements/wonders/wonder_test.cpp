@@ -216,11 +216,11 @@ TEST(AWonder, InHasteIsDearerAndRiskierUntilTheWorkEnds)
     const float usual = Charged(game, "MS04", "production");
     ASSERT_TRUE(game.Order("MS04", "ability_wonder_modify"));
     EXPECT_FLOAT_EQ(Charged(game, "MS04", "production"), 2.2f * usual);
-    EXPECT_NE(game.Cell("MS04")
-                  .FindTask(TaskNames::WonderProgress)
-                  ->DynamicText()
-                  .find(MathUtility::ToShortText(2.2f * usual) + " <icon=hammer/>"),
-              std::string::npos);
+    const int turns = WonderInProgressTaskTemplate::TurnsLeft(*game.Work("MS04"));
+    const std::string text = game.Cell("MS04").FindTask(TaskNames::WonderProgress)->DynamicText();
+    for (const std::string& words :
+         {MathUtility::ToShortText(2.2f * usual) + " <icon=hammer/>", "Turns of work: " + std::to_string(turns)})
+        EXPECT_NE(text.find(words), text.npos) << text;
     EXPECT_FLOAT_EQ(Global::GlobalsEvent().ExtraChanceToRunEvilEvents, 0.4f);
     game.Turns(2);
     EXPECT_EQ(game.Work("MS04")->Progress, 4);
@@ -248,6 +248,15 @@ TEST(AWonder, AllOutTakesFourPricesAndALifeForATurn)
     EXPECT_EQ(game.Game().Population(), 2);
     EXPECT_EQ(game.Work("MH03")->Complexity, 4);
     EXPECT_EQ(std::ranges::count(game.Achievements, "BUILD_SPEEDUP"), 1);
+
+    ASSERT_TRUE(game.Order("MH03", "ability_wonder_modify"));
+    game.SetStock("production", 4 * 24);
+    for (const int steps : {4, 3}) { // two a turn
+        game.Work("MH03")->Complexity = steps;
+        const int saved = steps == 3;
+        EXPECT_NE((*order)->DynamicText().find("Turns saved: " + std::to_string(saved)), std::string::npos);
+        EXPECT_EQ(game.Order("MH03", "ability_wonder_go_all_out"), saved);
+    }
 }
 
 TEST(AWonder, CutShortHasFewerStepsAndYieldsLessButCoversOlderTombs)
