@@ -29,7 +29,7 @@ public:
 
     /// Queues the first page.
     void BattlePreparation(std::shared_ptr<IQueueLocker> locker);
-    /// What the player put off attacking is on his side by now, so nothing is lost.
+    /// What the player put off attacking is on his side by now.
     void LetLapse();
     /// The player has put his attack off for too long.
     void GiveUp();

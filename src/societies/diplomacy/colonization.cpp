@@ -1,5 +1,6 @@
 #include "societies/diplomacy/colonization.h"
 
+#include "events/engine/globals.h"
 #include "events/world/economy/inefficiency.h"
 #include "societies/society_context.h"
 #include "tasks/task_kind.h"
@@ -12,6 +13,8 @@ namespace {
 /// Each further region lowers what all of them bring.
 float ShareWithOneMoreRegion()
 {
+    if (Global::GameParamSelected("company_sandbox"))
+        return Global::GlobalsEvent().InefficiencyModifier; // nothing, until the dues are known
     return GameContext::Current().GetEvent<Events::Inefficiency>()->GetDebuffModifier(1);
 }
 

@@ -214,6 +214,16 @@ TEST(Talks, GrowLikelierWithEveryPaidTurnAndALoadKeepsIt)
     EXPECT_TRUE(AnySays(game.TakeNotices(), "Talks of union have ended"));
 }
 
+TEST(Settlers, PromiseNoDuesInASandboxBeforeTheyAreKnown)
+{
+    Dealings game({.Choices = {"company_sandbox"}});
+    game.Nome().Record()->NonColonized = true;
+    for (const bool isKnown : {false, true}) {
+        Global::GlobalsEvent().InefficiencyModifier = isKnown;
+        EXPECT_EQ(Says(game.Button(game.Region(), SocietyAbilities::Colonize).DynamicText(), "Dues"), isKnown);
+    }
+}
+
 TEST(Settlers, MakeASavageRegionThePlayers)
 {
     Dealings game;
