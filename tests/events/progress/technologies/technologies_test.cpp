@@ -36,7 +36,7 @@ public:
 
 TEST(Technologies, HaveWholeTextsInEveryKindOfGame)
 {
-    for (const char* choice : {"", "mode_mummy", "micromanagement_construction"}) {
+    for (const char* choice : {"", "mode_mummy", "micromanagement_construction", "company_sandbox"}) {
         Scholars game({choice});
         for (const auto& [id, tech] : game.Game().Techs) {
             const std::string texts =
@@ -134,6 +134,7 @@ TEST(Technologies, BringOtherThingsInOtherKindsOfGame)
     EXPECT_EQ(game.Tech("tech_gardens").BonusText(), game.Tech("tech_medicine").BonusText());
     EXPECT_EQ(globals.MummyKillBonus, 1);
     EXPECT_EQ(globals.InefficiencyModifier, 1);
+    EXPECT_TRUE(game.Tech("tech_taxes").BonusText().starts_with("Opens: dues"));
     ASSERT_EQ(game.Game().UserWonders().size(), 2);
     EXPECT_EQ(game.Game().UserWonders()[0]->Id, "white_wall");
     for (const char* id : {"tech_administration", "tech_social_elevator"})
