@@ -90,7 +90,8 @@ private:
     /// Of fewer than four, a quarter is nobody.
     static bool MayGrow(const SocietyContext& society)
     {
-        return society.IsOrdinary() && society.IsIndependent() && std::min(society.Population(), society.Army()) >= Share;
+        return society.IsOrdinary() && society.IsIndependent()
+               && std::min(society.Population(), society.Army()) >= Share;
     }
 
     int _population = 0, _army = 0; // gained
