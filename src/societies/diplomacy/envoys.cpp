@@ -54,6 +54,12 @@ TriggeredAbilityParameters Envoys::WarnOfShortage()
             }};
 }
 
+std::string Envoys::ShortageText()
+{
+    return GameContext::Current().ResourcesContext[Consts::Resource::Luxury].WillStopWorks() ? LM("ui_resource_short")
+                                                                                             : "";
+}
+
 TriggeredAbilityParameters Envoys::ForgetShortage(std::string_view taskName)
 {
     const auto forget = [taskName](CellContext& cell) { cell.GetTask(taskName)->NotEnoughMinerals = false; };

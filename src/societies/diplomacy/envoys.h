@@ -23,6 +23,8 @@ float UnionFactor(const SocietyContext& society);
 bool ArePaid(const CellContext& cell, std::string_view taskName);
 /// Tells the player when it will not be there in the next.
 TriggeredAbilityParameters WarnOfShortage();
+/// The same beside what the envoys promise.
+std::string ShortageText();
 /// The last ability of a task: the next turn may be paid again.
 TriggeredAbilityParameters ForgetShortage(std::string_view taskName);
 

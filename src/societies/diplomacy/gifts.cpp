@@ -47,7 +47,8 @@ TaskTemplate ImproveRelationWithSocietyTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(TaskName)
-        .DynamicText([kind](CellTaskContext& task, CellContext&) { return kind->Description(task); })
+        .DynamicText(
+            [kind](CellTaskContext& task, CellContext&) { return kind->Description(task) + Envoys::ShortageText(); })
         .WithParameters(Envoys::Parameters("icon_offering", "work_blue"))
         .AssignRule()
         .ModifySocietyPopulation(2, false)

@@ -93,7 +93,8 @@ TaskTemplate JoinSocietyTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(TaskName)
-        .DynamicText([kind](CellTaskContext& task, CellContext&) { return kind->Description(task); })
+        .DynamicText(
+            [kind](CellTaskContext& task, CellContext&) { return kind->Description(task) + Envoys::ShortageText(); })
         .WithParameters(Envoys::Parameters("icon_regalia", "work_gold"))
         .AssignRule()
         .ModifySocietyPopulation(1, false)
@@ -163,7 +164,8 @@ TaskTemplate PatronizeSocietyTaskTemplate::CreateTemplate()
 
     return TaskTemplate()
         .Name(TaskName)
-        .DynamicText([kind](CellTaskContext& task, CellContext&) { return kind->Description(task); })
+        .DynamicText(
+            [kind](CellTaskContext& task, CellContext&) { return kind->Description(task) + Envoys::ShortageText(); })
         .WithParameters(Envoys::Parameters("icon_crown", "work_gold"))
         .AssignRule()
         .ModifySocietyPopulation(1, false)

@@ -64,8 +64,11 @@ TEST(Gifts, WinNothingInATurnWithoutLuxury)
     EXPECT_FLOAT_EQ(game.Income(game.Region(), "luxury"), -8);
     game.SetStock("luxury", 12);
     game.Settle();
+    const auto warns = [&] { return Says(game.Region().ActiveTask()->DynamicText(), "Not everything can be paid"); };
+    EXPECT_FALSE(warns());
     game.Turns(1);
     EXPECT_TRUE(AnySays(game.TakeNotices(), "Too little luxury"));
+    EXPECT_TRUE(warns());
     game.Turns(1);
     EXPECT_EQ(Goodwill(game.Nome()), 53);
 
