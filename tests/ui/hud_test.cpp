@@ -355,6 +355,34 @@ TEST_F(Hud, ADoubleClickPressesTwiceOnlyWhatStays)
         }
 }
 
+TEST_F(Hud, AnswersStayUnderTheHandWhenTheirPageLosesWords)
+{
+    BeginGame();
+    int lines = 0;
+    const auto words = [&] {
+        std::string text;
+        for (int line = 0; line < lines; ++line)
+            text += LM("last_trial_warning_text", 100) + "\n";
+        return text;
+    };
+    const DialogButton shorten{.Text = "ui_yes", .Action = [&] { lines = 1; }, .Close = false};
+    for (const char* fresco : {"", "last_trial"}) {
+        SCOPED_TRACE(fresco);
+        lines = 4;
+        Show({.Header = "ui_yes", .Message = words, .Fresco = fresco, .Buttons = {shorten, shorten, shorten}});
+        Run(0.3); // a press that comes too soon is of the page before
+        const QPoint place = Centre("answer0");
+        Click("answer0");
+        Run(0.3);
+        EXPECT_EQ(lines, 1);
+        EXPECT_EQ(Centre("answer0"), place);
+    }
+
+    const QPoint place = Centre("answer0");
+    Show({.Header = "ui_no", .Message = words, .Buttons = {shorten, shorten, shorten}});
+    EXPECT_LT(Centre("answer0").y(), place.y()) << "the next page has a room of its own";
+}
+
 TEST_F(Hud, AQuickSaveLeadsBackToBeforeTheAnswer)
 {
     BeginGame();
