@@ -7,6 +7,7 @@
 #include "events/engine/interface/icons_context.h"
 #include "events/engine/interface/modal_screens.h"
 #include "events/engine/interface/user_interface_provider.h"
+#include "events/world/economy/consumption.h"
 #include "shell/common/rich_text.h"
 #include "ui/window.h"
 #include "view/hud/resources_view.h"
@@ -409,6 +410,17 @@ TEST_F(Hud, AQuickSaveLeadsBackToBeforeTheAnswer)
     press(Qt::Key_F9);
     ASSERT_TRUE(RunTo("begin"));
     EXPECT_EQ(GameContext::Current().ResourcesContext["food"].Count(), 2);
+}
+
+TEST_F(Hud, ClosedShrinesAreLeftOutOfTheNextDue)
+{
+    BeginGame();
+    GameContext& game = GameContext::Current();
+    game.AddTurn(20);
+    SourceContext* duty = game.GetEvent<Events::Consumption>()->MaatConsumption();
+    duty->SetConsumption(10);
+    duty->SetProduction(4);
+    EXPECT_TRUE(ResourcePanelView::Of(game.ResourcesContext["authority"]).sources.contains("about -7 "));
 }
 
 TEST_F(Hud, AWindowHigherThanWideHasRoomForTheBars)

@@ -60,7 +60,9 @@ std::string DecentralizationNotes(const GameContext& game)
 std::string AncestorsNote(const GameContext& game)
 {
     constexpr int Period = Events::Consumption::MaatConsumptionPeriod;
-    const float due = game.Turn() >= Period ? game.GetNextMaatConsumption() : 0;
+    const SourceContext* duty = game.GetEvent<Events::Consumption>()->MaatConsumption();
+    const float spared = duty ? duty->Production() : 0; // by shrines that were closed
+    const float due = game.Turn() >= Period ? game.GetNextMaatConsumption() - spared : 0;
     if (due <= 0)
         return {};
     return LM("ui_stats_source_ancestry_change_info", Period - game.Turn() % Period, MathUtility::ToShortText(due));

@@ -118,7 +118,7 @@ private:
     {
         const auto highest = cell.GetLastImprovement();
         return cell.HasTask("houses") && highest
-               && IsOneOf(highest->Name(), {"advanced_planning", "workshop", "jewellery_workshop", "barraks"});
+               && IsOneOf(highest->Name(), {"advanced_planning", "workshop", "jewellery_workshop"});
     }
 
     BOOST_DESCRIBE_CLASS(AncestralDuty, (GameEvent), (ShowDialog, ShowMaatHelp), (), ())

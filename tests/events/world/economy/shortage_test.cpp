@@ -82,9 +82,11 @@ TEST(Shortage, HelpLeadsToACellWhereTheRemedyCanBeBuilt)
     EXPECT_EQ(game.ShownDialog(), LM("general_starving_title"));
     game.CloseDialog();
 
+    for (const char* building : {"houses", "barraks"})
+        game.Build(game.Cell(Global::StartCell()), building);
     game.Run("AncestralDuty");
     game.Answer("ShowMaatHelp");
-    EXPECT_TRUE(game.Dialog()->Buttons.at(1).IsLocked()) << "a temple wants a town around it";
+    EXPECT_TRUE(game.Dialog()->Buttons.at(1).IsLocked()) << "no temple rises among barracks";
     game.Answer(LM("lack_of_maat_warning_help_cemetery_text"));
     EXPECT_EQ(camera, Global::StartCell());
 }
