@@ -13,18 +13,21 @@ Loader {
         readonly property real shape: dialog.frescoShape
         readonly property real storyRoom: roomHeight - answers.height - gap
         readonly property real widthAbove: shape > 0 || answers.count > 2 ? 1120 : 900
-        readonly property real heightAbove: Math.min(widthAbove / shape, storyRoom - gap - Math.max(measure.height, mostWords))
+        readonly property real heightAbove: Math.min(widthAbove / shape, storyRoom - gap - Math.max(measure.height, leastWords))
         readonly property real heightBeside: Math.min(storyRoom, 660, (shape > 1.5 ? 0.4 * roomWidth : 480) / shape)
         readonly property bool isAbove: shape > 0 && !dialog.isFrescoBeside && heightAbove >= Math.min(330, heightBeside)
         readonly property bool isBeside: shape > 0 && !isAbove
-        // While a page is open, fewer words leave its answers where they are, or a second press would meet another one.
-        property real mostWords: 0
-        property real highestStory: 0
-        readonly property real storyHeight: Math.max(message.height, isBeside ? fresco.height : 0)
+        // Once an answer was pressed, fewer words leave it where it is, or a second press would meet another one.
+        property real leastWords: 0
+        property real leastStory: 0
 
-        function beginPage() {
-            mostWords = measure.height
-            highestStory = storyHeight
+        function keepPlaces() {
+            leastWords = Math.max(measure.height, leastWords)
+            leastStory = story.height
+        }
+        function forgetPlaces() {
+            leastWords = 0
+            leastStory = 0
         }
 
         objectName: "event"
@@ -35,20 +38,12 @@ Loader {
         canClose: dialog.canClose
         closesByEscape: false
         onClosed: dialog.pressRedCross()
-        onTitleChanged: Qt.callLater(beginPage)
-        onRoomHeightChanged: Qt.callLater(beginPage)
-        onRoomWidthChanged: Qt.callLater(beginPage)
-        onStoryHeightChanged: highestStory = Math.max(highestStory, storyHeight)
+        onTitleChanged: forgetPlaces()
+        onRoomWidthChanged: forgetPlaces()
+        onRoomHeightChanged: forgetPlaces()
 
         EscapeKey { onPressed: dialog.pressEscape() }
-        IconsRichText {
-            id: measure
-            visible: false
-            width: sheet.widthAbove - 24
-            markup: dialog.message
-            size: message.size
-            onHeightChanged: sheet.mostWords = Math.max(sheet.mostWords, height)
-        }
+        IconsRichText { id: measure; visible: false; width: sheet.widthAbove - 24; markup: dialog.message; size: message.size }
         Fresco {
             id: fresco
             view: dialog
@@ -62,10 +57,10 @@ Loader {
             x: sheet.isBeside ? fresco.width + 2 * sheet.gap : 0
             y: sheet.isAbove ? fresco.height + sheet.gap : 0
             width: parent.width - x
-            height: Math.min(Math.max(sheet.storyHeight, sheet.highestStory), sheet.storyRoom - y)
+            height: Math.min(Math.max(message.height, sheet.isBeside ? fresco.height : 0, sheet.leastStory), sheet.storyRoom - y)
             contentHeight: message.height
 
-            Connections { target: dialog; function onHidden() { story.cancelFlick(); story.contentY = 0 } }
+            Connections { target: dialog; function onHidden() { story.cancelFlick(); story.contentY = 0; sheet.forgetPlaces() } }
             IconsRichText {
                 id: message
                 objectName: "eventMessage"
@@ -83,7 +78,8 @@ Loader {
             width: parent.width
             view: dialog
             story: message
-            onCountChanged: Qt.callLater(sheet.beginPage)
+            onAnswering: sheet.keepPlaces()
+            onCountChanged: sheet.forgetPlaces()
         }
     }
 

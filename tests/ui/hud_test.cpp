@@ -380,7 +380,7 @@ TEST_F(Hud, AnswersStayUnderTheHandWhenTheirPageLosesWords)
     }
 
     const QPoint place = Centre("answer0");
-    Show({.Header = "ui_no", .Message = words, .Buttons = {shorten, shorten, shorten}});
+    Show({.Header = "ui_yes", .Message = words, .Buttons = {shorten, shorten, shorten}});
     EXPECT_LT(Centre("answer0").y(), place.y()) << "the next page has a room of its own";
 }
 
