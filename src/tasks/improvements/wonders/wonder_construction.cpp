@@ -177,9 +177,11 @@ void GoAllOutWonderEffect::ResolveEffect()
         return;
     for (const auto& [resourceId, amount] : PriceOf(work->Task()))
         game.ResourcesContext[resourceId].Add(-amount);
-    Cell().RemoveWorker();
+    const bool wasWorkedOn = Cell().RemoveWorker();
     Cell().InvokeKilled();
     game.KillWorker();
+    if (wasWorkedOn)
+        Cell().AddWorker(); // an idle hand, or the site would lose the turn that was saved
     work->SetComplexity(work->Task().Complexity - Turns);
     if (++Global::GlobalsEvent().KilledWorkersPerPyramid[_wonderId] >= NotableSacrifices)
         SteamWrapper::SetAchievement("BUILD_SPEEDUP");

@@ -243,6 +243,7 @@ TEST(AWonder, AllOutTakesFourPricesAndALifeForATurn)
     for (int lives = 0; lives < 4; ++lives) {
         EXPECT_EQ(std::ranges::count(game.Achievements, "BUILD_SPEEDUP"), 0);
         ASSERT_TRUE(game.Order("MH03", "ability_wonder_go_all_out"));
+        EXPECT_EQ(game.Cell("MH03").WorkersCount(), 1) << "an idle hand goes on with the work";
     }
     EXPECT_EQ(game.Stock("production"), 0);
     EXPECT_EQ(game.Game().Population(), 2);
