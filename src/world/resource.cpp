@@ -5,6 +5,7 @@
 #include "core/game_context.h"
 #include "core/base/log.h"
 #include "core/base/math_utility.h"
+#include "core/settings/localization_manager.h"
 #include "events/engine/game_event_controller.h"
 #include "tasks/framework/cell_task.h"
 
@@ -113,6 +114,11 @@ bool ResourceContext::WillStopWorks() const
     return Production() + Count() < 0 && std::ranges::any_of(_sources.Values(), [](const auto& line) {
                return CanBeStopped(*line) && (line->Consumption() > 0 || line->Production() > 0);
            });
+}
+
+std::string ResourceContext::StoppedWorksText() const
+{
+    return WillStopWorks() ? LM("ui_resource_short") : "";
 }
 
 float ResourceContext::GetProductivityForSource(const SourceType& type) const

@@ -64,6 +64,8 @@ public:
     float PositiveProduction() const;
     /// The coming turn cannot be paid in full, and works will stand still for it.
     bool WillStopWorks() const;
+    /// Says so to the player, or nothing.
+    std::string StoppedWorksText() const;
     float GetProductivityForSource(const SourceType& type) const;
     float GetProductivityForSource(std::string_view typeId) const;
     float GetProductivityForSourceBrutto(const SourceType& type) const;

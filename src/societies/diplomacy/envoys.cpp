@@ -56,8 +56,7 @@ TriggeredAbilityParameters Envoys::WarnOfShortage()
 
 std::string Envoys::ShortageText()
 {
-    return GameContext::Current().ResourcesContext[Consts::Resource::Luxury].WillStopWorks() ? LM("ui_resource_short")
-                                                                                             : "";
+    return GameContext::Current().ResourcesContext[Consts::Resource::Luxury].StoppedWorksText();
 }
 
 TriggeredAbilityParameters Envoys::ForgetShortage(std::string_view taskName)

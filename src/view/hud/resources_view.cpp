@@ -75,8 +75,7 @@ ResourcePanelView ResourcePanelView::Of(const ResourceContext& resource)
     const bool isMaat = resource.ID() == "authority";
     const std::string unit = resource.IsPercentage() ? "%" : "";
     auto [total, lines] = LedgerOf(resource);
-    if (resource.WillStopWorks())
-        lines += LM("ui_resource_short");
+    lines += resource.StoppedWorksText();
     if (resource.ID() == "decentralization")
         lines += DecentralizationNotes(GameContext::Current());
     if (isMaat)

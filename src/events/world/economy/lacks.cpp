@@ -30,12 +30,6 @@ std::string DangerText(const ResourceContext& resource)
     return MathUtility::ToShortText(DebuffOf(resource) * 100);
 }
 
-/// Not every shortage brings works to a stand.
-std::string StoppedWorksText(const ResourceContext& resource)
-{
-    return resource.WillStopWorks() ? LM("ui_resource_short") : "";
-}
-
 void RunLessonIfDue(std::string_view id)
 {
     if (GameEventController::CanStart(id))
@@ -106,7 +100,7 @@ public:
     {
         ++_dialogShowCounter;
         const ResourceContext& luxury = Resource("luxury");
-        ShowCrisis(LM("lack_of_luxury_text", DangerText(luxury), "") + StoppedWorksText(luxury), "workshop_jewelry");
+        ShowCrisis(LM("lack_of_luxury_text", DangerText(luxury), "") + luxury.StoppedWorksText(), "workshop_jewelry");
     }
     void ShowHelp() override { ShowHelpPage(LuxuryHelp()); }
 
@@ -150,7 +144,7 @@ public:
 
     void ShowEffect()
     {
-        ShowWarning(LM("lack_of_luxury_warning_text") + StoppedWorksText(Resource("luxury")), "workshop_jewelry");
+        ShowWarning(LM("lack_of_luxury_warning_text") + Resource("luxury").StoppedWorksText(), "workshop_jewelry");
     }
     void ShowHelp() override { ShowHelpPage(LuxuryHelp()); }
 
@@ -179,7 +173,7 @@ public:
     void ShowEffect()
     {
         const ResourceContext& production = Resource("production");
-        ShowCrisis(LM("lack_of_production_text", DangerText(production), "") + StoppedWorksText(production),
+        ShowCrisis(LM("lack_of_production_text", DangerText(production), "") + production.StoppedWorksText(),
                    "building_old");
     }
 
