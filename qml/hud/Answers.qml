@@ -14,9 +14,6 @@ Item {
     readonly property real stepX: Math.min((width + 12) / columns, choices.count > 0 ? 540 : 340)
     readonly property real stepY: 84
 
-    // Before the game hears of it.
-    signal answering
-
     function xOf(index) {
         const inRow = Math.min(columns, count - index + index % columns)
         return (width + 12 - inRow * stepX) / 2 + index % columns * stepX
@@ -43,10 +40,7 @@ Item {
             story: answers.story
             interactable: !isLocked
             isHeld: key === answers.held
-            onActivated: {
-                answers.answering()
-                answers.view.answer(key)
-            }
+            onActivated: answers.view.answer(key)
         }
     }
     WordButton {

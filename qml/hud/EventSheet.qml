@@ -60,7 +60,11 @@ Loader {
             height: Math.min(Math.max(message.height, sheet.isBeside ? fresco.height : 0, sheet.leastStory), sheet.storyRoom - y)
             contentHeight: message.height
 
-            Connections { target: dialog; function onHidden() { story.cancelFlick(); story.contentY = 0; sheet.forgetPlaces() } }
+            Connections {
+                target: dialog
+                function onAnswering() { sheet.keepPlaces() }
+                function onHidden() { story.cancelFlick(); story.contentY = 0; sheet.forgetPlaces() }
+            }
             IconsRichText {
                 id: message
                 objectName: "eventMessage"
@@ -78,7 +82,6 @@ Loader {
             width: parent.width
             view: dialog
             story: message
-            onAnswering: sheet.keepPlaces()
             onCountChanged: sheet.forgetPlaces()
         }
     }

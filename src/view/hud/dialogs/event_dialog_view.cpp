@@ -93,8 +93,10 @@ bool EventDialogView::IsPressMeant() const
 
 void EventDialogView::answer(int index)
 {
-    if (IsPressMeant())
-        Dialogs().Press(std::size_t(index));
+    if (!IsPressMeant())
+        return;
+    emit answering();
+    Dialogs().Press(std::size_t(index));
 }
 
 void EventDialogView::pressClose()

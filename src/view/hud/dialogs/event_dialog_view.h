@@ -52,6 +52,8 @@ public:
 signals:
     /// The next one may be there before the screen is drawn again.
     void hidden();
+    /// An answer was pressed, and the game does not know it yet.
+    void answering();
 
 protected:
     void UpdateState() override;
