@@ -74,11 +74,22 @@ public:
             UpdateConditions();
         else if (--Duration == 0)
             QueueTrial();
+        else if (Duration == 1)
+            MeetDoubters();
     }
 
     bool IsEnded() override { return _completed; }
 
 private:
+    /// The player knows them before they come to dispute, or he would meet them after it.
+    static void MeetDoubters()
+    {
+        const SocietyContext* doubters = CultureUnion::ChooseSociety();
+        CellContext* home = doubters ? doubters->GetSocietyOriginCell() : nullptr;
+        if (home && !home->IsExplored())
+            home->Explore();
+    }
+
     void UpdateConditions()
     {
         if (!CultureUnion::ChooseSociety() || GC().WasEventEnded("QuestAssimilation"))

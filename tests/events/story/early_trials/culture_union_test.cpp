@@ -93,6 +93,18 @@ TEST(CultureUnion, WhoeverIgnoresItIsRemindedAttackedAndLoses)
     EXPECT_EQ(game.IncomeFrom("CultureUnion", "culture"), -1);
 }
 
+TEST(CultureUnion, IsBegunByPeopleWhomWeHaveMet)
+{
+    Doubted game;
+    game.Run("PrepareCultureUnion");
+    game.Wait(3); // they have settled beside us by now, and that made them known
+    game.Cell("MH15").SetIsExplored(false);
+    game.Game().SocietyFirstContacted().clear();
+    game.Wait(1);
+    EXPECT_FALSE(game.Runs("CultureUnion"));
+    EXPECT_TRUE(IsOneOf(game.Doubters().SocietyId(), game.Game().SocietyFirstContacted()));
+}
+
 TEST(CultureUnion, KeepsTheFamiliesAwayAndSaysSo)
 {
     Doubted game;
