@@ -236,7 +236,7 @@ std::vector<DialogButton> VarnuUnionTrial::Actions()
 void VarnuUnionTrial::Pay(const char* resourceId, int& cost)
 {
     Resource(resourceId).Add(static_cast<float>(-cost));
-    cost = MathUtility::Floor(CostDelta * static_cast<float>(cost));
+    cost = std::max(cost + 1, MathUtility::Floor(CostDelta * static_cast<float>(cost)));
     _fortifyOrBriberUsed = true;
 }
 

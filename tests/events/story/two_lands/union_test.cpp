@@ -151,6 +151,16 @@ TEST(UnionTrial, FortifyingAndBribingChangeTheArmiesAndGrowDearer)
     EXPECT_EQ(game.South().Army(), 94) << "no army grows during the war";
 }
 
+TEST(UnionTrial, BribesGrowDearerAlsoOnTheMildestLand)
+{
+    TwoLands game(108, {.Choices = {"start_land_paradise"}});
+    game.Begin("VarnuUnionTrial");
+    game.SetStock("luxury", 4 + 5 + 6);
+    game.Open("VarnuUnionTrial");
+    game.AnswerTimes(3, "Bribe");
+    EXPECT_EQ(game.Stock("luxury"), 0);
+}
+
 TEST(UnionTrial, EndsTheTalksWithTheEnemy)
 {
     TwoLands game(108);
