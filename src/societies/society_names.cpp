@@ -40,7 +40,9 @@ std::string WithoutElision(std::string name)
 
 bool SocietyContext::ShowVarnuUnitedCultName() const
 {
-    const SocietyContext* upperVarnu = CultId() == Consts::Cults::Horus ? UpperVarnu() : nullptr;
+    if (CultId() != Consts::Cults::Horus || IsIndependent()) // rebels pray to Horus as well
+        return false;
+    const SocietyContext* upperVarnu = UpperVarnu();
     return upperVarnu && upperVarnu->IsControlled();
 }
 

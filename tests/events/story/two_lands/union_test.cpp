@@ -339,3 +339,13 @@ TEST(UnionTrial, WithoutABattleTheStoryGoesOnWithBronze)
     EXPECT_FALSE(game.South().Record()->ArmyIncrementLocked);
     EXPECT_TRUE(game.Game().WasEventRun("NewKingdom"));
 }
+
+TEST(UnitedVarnu, GivesItsNameToNobodyWhoLeavesIt)
+{
+    TwoLands game(140);
+    game.South().SetControlType(SocietyControlType::Controlled);
+    SocietyContext& people = game.Holder("ED03");
+    EXPECT_EQ(people.CultOnlyName(), LM("workers_tribe_cult_varnu_united"));
+    people.SetControlType(SocietyControlType::Independent);
+    EXPECT_NE(people.CultOnlyName(), LM("workers_tribe_cult_varnu_united"));
+}
