@@ -1,5 +1,6 @@
 #include "events/world/economy/ancestors.h"
 
+#include "events/campaign/ending/ending.h"
 #include "events/engine/event.h"
 #include "events/world/economy/consumption.h"
 #include "events/world/economy/shortage.h"
@@ -41,9 +42,11 @@ void AncestorsOblivion::ModifyBuildingsRent()
 void AncestorsOblivion::ShowDialog()
 {
     const std::string forgotten = LM("event_ancestors_oblivion_text_ancestors_group_" + std::to_string(Uses()));
+    const std::string score =
+        Ending::HasScores() ? LM("event_ancestors_oblivion_score", Global::AncestorsScoreDebuff()) : "";
     UI().ShowDialog({.Header = "event_ancestors_oblivion_header",
                      .Message = LM("event_ancestors_oblivion_text", forgotten, Uses(), MaxOblivionCount,
-                                   Uses() * BuildingRentModifier, Global::AncestorsScoreDebuff()),
+                                   Uses() * BuildingRentModifier, score),
                      .Fresco = "forefather_forgotten",
                      .Buttons = {{.Text = "event_ancestors_oblivion_button_text",
                                   .Tooltip = "event_ancestors_oblivion_button_tooltip",
@@ -68,7 +71,8 @@ float AncestorsOblivion::GetBonus() const
 std::string AncestorsOblivion::GetButtonTooltipText() const
 {
     return LM("event_ancestors_oblivion_button_start_tooltip", MaxOblivionCount - Uses(), MaxOblivionCount,
-              (Uses() + 1) * BuildingRentModifier, Uses() + 1);
+              (Uses() + 1) * BuildingRentModifier,
+              Ending::HasScores() ? LM("event_ancestors_oblivion_lowers_score") : "");
 }
 
 int AncestorsOblivion::Uses() const

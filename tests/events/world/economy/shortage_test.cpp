@@ -192,6 +192,19 @@ TEST(Ancestors, ThreeTimesTheirOblivionCoversALossAndLowersUpkeep)
     EXPECT_TRUE(game.Dialog()->Buttons.at(1).IsLocked());
 }
 
+TEST(Ancestors, CostScoreOnlyWhereItIsCounted)
+{
+    for (const char* mode : {"company_full", "company_sandbox"}) {
+        QuietRealm game({.Choices = {mode}});
+        game.SetBalance("authority", 0, -5);
+        game.Open("LackOfMaat");
+        const std::string price = game.Dialog()->Buttons.at(1).Tooltip();
+        game.Answer("RunAncestorsOblivion");
+        for (const std::string& text : {price, game.Dialog()->Message()})
+            EXPECT_EQ(text.find("inal score") != text.npos, mode == std::string("company_full")) << text;
+    }
+}
+
 TEST(Overpopulation, WarnsAtTheLimitAndCostsYieldsAboveIt)
 {
     QuietRealm game;
