@@ -34,7 +34,7 @@ public:
         const DialogButton move{.Text = "button_move_text",
                                 .Tooltip = "quest_new_capital_button_tooltip",
                                 .Action = [this] { ShowPlace(); }};
-        Show(Task(), {TargetButton(), ExplanationButton(), move});
+        Show(Task(), {TargetButton(), _pages.HelpText ? HelpButton() : MeaningButton(), move});
     }
 
     void ShowInfo()
@@ -57,7 +57,6 @@ protected:
     virtual std::string Task() const = 0;
     /// Where it is to be done; null when there is no such place any more.
     virtual const CellContext* Place() const = 0;
-    virtual DialogButton ExplanationButton() const { return HelpButton(_pages.HelpText ? "ShowHelp" : "ShowInfo"); }
 
     void Present() { Introduce(_pages.Icon, _pages.Title, false); }
     void Complete(EventDialog dialog)
@@ -283,7 +282,7 @@ public:
             Resource(resourceId).Add(Reward);
         Resource("culture").Add(RewardCulture);
         Complete({.Header = "quest_seth_kingdom_conquest_complete_title",
-                  .Message = LM("quest_seth_kingdom_conquest_complete_text", Target, Reward, RewardCulture),
+                  .Message = LM("quest_seth_kingdom_conquest_complete_text", Progress(), Reward, RewardCulture),
                   .Fresco = Desert,
                   .Foreground = Soldiers});
         if (Global::GlobalsEvent().SelectedStartBonusCult == "Horus" && GC().Turn() <= LastTurnOfAchievement)
@@ -301,7 +300,6 @@ private:
 
     int Progress() const { return CountTaken(Targets); }
     const CellContext* Place() const override { return FirstFree(Targets); }
-    DialogButton ExplanationButton() const override { return MeaningButton(); }
 
     std::string Task() const override
     {

@@ -50,6 +50,7 @@ TEST(LandQuests, LeadFromTheFirstStoneToTheKingdomOfSeth)
             cell->SocietyContext()->SetControlType(SocietyControlType::Dependent);
     game.Settle();
     EXPECT_TRUE(game.SkipTo("quest_seth_kingdom_conquest_complete_title"));
+    EXPECT_TRUE(game.Reads("answer to us: 52"));
     EXPECT_EQ(game.Stock("culture"), culture + 10000);
     for (const char* id : {"QUEST_6", "QUEST_7", "QUEST_8_1", "QUEST_8_2", "QUEST_9"})
         EXPECT_TRUE(game.Achieved(id)) << id;
