@@ -129,14 +129,16 @@ class SocietyRaidPlayer : public NeighbourAttack {
 
 /// A neighbour comes to take a cell for good.
 class SocietyAnnexationPlayer : public NeighbourAttack {
+    static std::string Losses() { return LM("task_cell_under_society_attack_annexation_text"); }
+
     std::string_view AttackReason() const override { return Consts::SocietyAttackType::Annexation; }
 
     std::string Threat(const SocietyContext& attacker) const override
     {
-        return LM(AnnexationSocietyTaskTemplate::CaptureWholeSociety(TargetCell(), false)
-                      ? "task_cell_under_society_attack_dialog_annexation_society_description"
-                      : "task_cell_under_society_attack_dialog_annexation_land_description",
-                  attacker.CultOnlyName());
+        if (AnnexationSocietyTaskTemplate::CaptureWholeSociety(TargetCell(), false))
+            return LM("task_cell_under_society_attack_dialog_annexation_society_description", attacker.CultOnlyName());
+        return LM("task_cell_under_society_attack_dialog_annexation_land_description", attacker.CultOnlyName()) + '\n'
+               + Losses();
     }
 
     const CellContext* FindTarget(const SocietyContext& society) const override
@@ -151,7 +153,7 @@ class SocietyAnnexationPlayer : public NeighbourAttack {
     {
         SetOut({.Turns = DialogDuration,
                 .Outcome = AiAbilities::AnnexationAiVsPlayer,
-                .IfLost = LM("task_cell_under_society_attack_annexation_text")});
+                .IfLost = Losses()});
     }
 
     BOOST_DESCRIBE_CLASS(SocietyAnnexationPlayer, (NeighbourAttack), (), (), ())
